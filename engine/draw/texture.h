@@ -19,6 +19,18 @@ struct Image {
     bool Empty() const { return pixels.empty(); }
 };
 
+// A picture named by a layout, which reports one that doesn't exist.
+struct PicturePath {
+    std::string path;
+
+    PicturePath() = default;
+    PicturePath(std::string path) : path(std::move(path)) {}
+    PicturePath(std::string_view path) : path(path) {}
+    PicturePath(const char* path) : path(path) {}
+};
+struct LayoutValue;
+bool ReadValue(const LayoutValue& value, PicturePath& out);
+
 // Something that can be drawn, with what its picture file says of itself.
 class Texture {
 public:
