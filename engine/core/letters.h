@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Texts by letter instead of byte: É, Ü and ß count as one. Broken UTF-8 counts byte by byte.
+namespace Letters {
+
+int Length(std::string_view text);
+std::string_view First(std::string_view text);   // Empty for an empty text.
+std::string_view At(std::string_view text, int index);
+std::vector<std::string> Split(std::string_view text);
+std::string Upper(std::string_view text);   // ß stays as it is, so the length is kept.
+std::string Lower(std::string_view text);
+
+// One letter and the text behind it.
+char32_t Next(std::string_view& text);
+void Append(std::string& text, char32_t letter);
+
+}   // namespace Letters
