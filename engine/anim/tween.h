@@ -2,68 +2,113 @@
 
 #include <functional>
 #include <span>
-#include <string_view>
+#include <vector>
 
 #include "engine/core/component.h"
 
 enum class Ease {
-    Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart,
-    InOutQuart, InSine, OutSine, InOutSine, InExpo, OutExpo, InBack, OutBack, InOutBack,
-    OutElastic, OutBounce
+    Linear,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InSine,
+    OutSine,
+    InOutSine,
+    InExpo,
+    OutExpo,
+    InBack,
+    OutBack,
+    InOutBack,
+    OutElastic,
+    OutBounce
 };
 
 float Eased(Ease ease, float t, float overshoot = 1.70158f);
 
-// What a tween changes. Tweens of one kind on one component can be ended together.
-enum class Tweened { Position, X, Y, World, Scale, Rotation, Size, Color, Alpha, Value, All };
+// What a tween changes. Tweens of one kind on one component can be ended together; Position
+// stands for X, Y and World too, and Color for ColorAlpha.
+enum class Tweened {
+    Position,
+    X,
+    Y,
+    World,
+    Scale,
+    Rotation,
+    Size,
+    Color,
+    ColorAlpha,
+    Alpha,
+    Value,
+    All
+};
 
 // A running change of a value, set up by chaining right after its start:
 //   MoveTo(*panel, {0, 40}, 0.3f).With(Ease::OutBack).After(0.1f).Then([this] { Open(); });
 // It reads its start when its delay ends. It ends silently when its component is removed, and
-// goes on while that is hidden.
+// goes on while that is hidden. Where two change the same value, the later one wins.
+//
+// This is only a handle: copy it freely. Calls on a tween that is over do nothing.
 class Tween {
 public:
-    Tween& With(Ease ease, float overshoot = 1.70158f);
-    Tween& After(float delaySeconds);
-    Tween& From();                               // Runs from the given value to the present one,
-                                                 // which it takes on at once, also when delayed.
-    Tween& Then(std::function<void()> done);     // Once, after the last value.
-    Tween& Each(std::function<void()> step);     // After each change.
-    Tween& Repeat(int times, bool backAndForth = false);   // -1 for ever.
-    Tween& InRealTime();
-    Tween& OwnedBy(Object& owner);               // `Then` and `Each` are dropped with it as well.
+    Tween() = default;
 
-    uint64_t Id() const { return id_; }
+    Tween With(Ease ease, float overshoot = 1.70158f) const;
+    Tween After(float delaySeconds) const;
+    Tween From() const;                             // Runs from the given value to the present one;
+                                                    // takes on the given one at once, also delayed.
+    Tween Then(std::function<void()> done) const;   // Once, after the last value.
+    Tween Each(std::function<void()> step) const;   // After each change.
+    // So many runs in all, -1 for ever. Back and forth are two runs. The delay comes only once.
+    Tween Repeat(int runs, bool backAndForth = false) const;
+    Tween InRealTime() const;             // Whatever the game's time scale.
+    Tween OwnedBy(Object& owner) const;   // `Then` and `Each` are dropped with the owner as well.
+
+    bool Running() const;   // Or waiting for its delay to end.
 
 private:
     friend class Tweens;
+    explicit Tween(uint64_t id) : id_(id) {}
+
     uint64_t id_ = 0;
 };
 
-Tween& MoveTo(Component& target, Vec2 position, float seconds);
-Tween& MoveXTo(Component& target, float x, float seconds);
-Tween& MoveYTo(Component& target, float y, float seconds);
-Tween& MoveWorldTo(Component& target, Vec2 world, float seconds);
-// Through all points, smoothly, at an even speed. World positions.
-Tween& MoveAlong(Component& target, std::span<const Vec2> points, float seconds);
-Tween& ScaleTo(Component& target, float scale, float seconds);
-Tween& ScaleTo(Component& target, Vec2 scale, float seconds);
-Tween& RotateTo(Component& target, float degrees, float seconds);   // Past full turns as given.
-Tween& SizeTo(Component& target, Vec2 size, float seconds);
-Tween& FadeTo(Component& target, float alpha, float seconds);        // With all that stands in it.
-Tween& ColorTo(Component& target, Color color, float seconds);
-Tween& ColorAlphaTo(Component& target, float alpha, float seconds);  // Only its own drawing.
-Tween& ValueTo(Object& owner, float from, float to, float seconds, std::function<void(float)> set);
-// Shakes the scale: strength, swings a second, 0 to 1 for how far it swings back.
-Tween& PunchScale(Component& target, float strength, float seconds, int swings = 10,
-                  float elasticity = 1);
-Tween& ShakePosition(Component& target, float strength, float seconds, int swings = 10);
+Tween MoveTo(Component& target, Vec2 position, float seconds);
+Tween MoveXTo(Component& target, float x, float seconds);
+Tween MoveYTo(Component& target, float y, float seconds);
+Tween MoveWorldTo(Component& target, Vec2 world, float seconds);
+// From where it is through all points, smoothly, at an even speed. World positions.
+Tween MoveAlong(Component& target, std::span<const Vec2> points, float seconds);
+Tween ScaleTo(Component& target, float scale, float seconds);
+Tween ScaleTo(Component& target, Vec2 scale, float seconds);
+Tween RotateTo(Component& target, float degrees, float seconds);   // Past full turns as given.
+Tween SizeTo(Component& target, Vec2 size, float seconds);
+Tween FadeTo(Component& target, float alpha, float seconds);   // With all that stands in it.
+Tween ColorTo(Component& target, Color color, float seconds);
+Tween ColorAlphaTo(Component& target, float alpha, float seconds);   // Only its own drawing.
+// Hands `set` every value, `from` at once. Without `set` it only waits.
+Tween ValueTo(Object& owner, float from, float to, float seconds, std::function<void(float)> set);
 
-void KillTween(uint64_t id, bool complete = false);
+// These swing around the present value and end there, also when killed.
+// `elasticity` from 0 to 1: how far it swings to the other side.
+Tween PunchScale(Component& target, float strength, float seconds, int swingsPerSecond = 10,
+                 float elasticity = 1);
+Tween ShakeScale(Component& target, float strength, float seconds, int swingsPerSecond = 10);
+Tween ShakePosition(Component& target, float strength, float seconds, int swingsPerSecond = 10);
+
+// Without `complete` the value stays as it is and nothing is called; with it the tween jumps to
+// its end and calls `Then`.
+void KillTween(Tween tween, bool complete = false);
 void KillTweens(Object& target, Tweened kind = Tweened::All, bool complete = false);
 bool HasTweens(const Object& target, Tweened kind = Tweened::All);
 void PauseTweens(Object& target, bool paused);
 
-// Points of a smooth curve through `points`, `perPoint` for each; the first is left out, and a
-// curve that ends where it began is closed.
+// Points of a smooth curve through `points`: (count + 2) x `perPoint` of them at even parameters,
+// without its start. A curve that ends where it began is closed.
 std::vector<Vec2> SmoothPath(std::span<const Vec2> points, int perPoint);
+float PathLength(std::span<const Vec2> points);
