@@ -38,6 +38,7 @@ public:
     // With a fill the size follows the parent, less the margins; `position` shifts the whole.
     enum class Fill { None, X, Y, Both } fill = Fill::None;
     Sides margins;
+    Vec2 shift;   // Moves all that stands in it, but not itself.
 
     Color color;           // Tints what it draws itself.
     float alpha = 1;       // Of itself and all that stands in it, as are the next four.
@@ -119,9 +120,10 @@ public:
     virtual void DrawOver(Canvas&) {}          // After its children.
     virtual void Arrange() {}                  // Places its children, before each drawing.
     virtual Vec2 PreferredSize() const { return Size(); }   // What its content needs.
-    // Which touches it takes: a click or press, a drag, or none.
-    enum class Touches { None, Clicks, Drags };
+    // Which touches it takes: a click or press, a drag (also along one axis only), or none.
+    enum class Touches { None, Clicks, Drags, DragsX, DragsY };
     virtual Touches TakenTouches() const { return Touches::None; }
+    virtual Rect TouchArea() const { return Area(); }   // Where: may reach beyond what is seen.
 
     const std::vector<std::unique_ptr<Behaviour>>& Behaviours() const { return behaviours_; }
     const std::vector<std::unique_ptr<Component>>& OwnedChildren() const { return children_; }

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/input/touch.h"
+
+union SDL_Event;
+
+// Something that the player did. Positions are canvas units from the middle of the screen.
+struct InputEvent {
+    enum class Kind { Down, Move, Up, Cancel, Wheel, Text, Key, Back };
+    enum class Key {
+        None,
+        Left,
+        Right,
+        Home,
+        End,
+        Backspace,
+        Delete,
+        Enter,
+        SelectAll,
+        Copy,
+        Cut,
+        Paste
+    };
+
+    Kind kind = Kind::Cancel;
+    Vec2 position;
+    int64_t finger = 0;   // Only the first one counts until it has left.
+    float wheel = 0;      // Notches, upwards.
+    std::string text;     // What was typed, UTF-8.
+    Key key = Key::None;
+    bool shift = false;
+};
+
+// Collects what the player does, and hands it on once a frame: the finger to `Touch` and to the
+// component that it lands on (OnPress, OnClick, OnDrag ... of `Object`), the rest to whoever asks.
+class Input {
+public:
+    static void Push(const InputEvent& event);
+    static void Push(const SDL_Event& event);   // Leaves alone what isn't input.
+
+    static bool BackPressed() { return back_; }   // In this frame.
+    static std::span<const InputEvent> Typed();   // Text and keys of this frame.
+    // Notches of the mouse wheel for the innermost component under it that takes drags.
+    static float WheelOver(const Component& component);
+
+    // The component that would take a touch at this point; null when none would.
+    static Component* TopAt(Vec2 world);
+    // Whether a finger on its middle reaches it: shown, on the screen, and nothing lies over it.
+    static bool IsOpenToTouch(const Component& component, std::string* whyNot = nullptr);
+
+private:
+    static void Frame();
+
+    static inline bool back_ = false;
+    friend struct InputFrame;
+};
