@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -12,19 +13,22 @@ struct Member;
 // What the engine knows of a class: how to make one, which of its steps to visit, and by which
 // names a layout reaches its members.
 struct ClassInfo {
-    std::string_view name;             // Empty for a class that no layout names.
+    std::string_view name;   // Empty for a class that no layout names.
     const ClassInfo* base = nullptr;
-    std::vector<Member> members;       // Its own, without the base's.
-    Object* (*make)() = nullptr;       // None for an abstract class.
+    const Member* members = nullptr;   // Its own, without the base's.
+    int memberCount = 0;
+    Object* (*make)() = nullptr;   // None for an abstract class.
     bool isComponent = false;
     bool hasFrame = false;
     bool hasArrange = false;
 
+    std::span<const Member> Members() const;
     const Member* Find(std::string_view member) const;   // Also in the base classes.
     bool Is(const ClassInfo& other) const;
 
     static const ClassInfo* Named(std::string_view name);
     static void Register(const ClassInfo& info);
+    static std::vector<std::string_view> AllNames();
 };
 
 template <class T>

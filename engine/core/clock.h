@@ -12,16 +12,16 @@ public:
     static double RealTime();   // Seconds since the start, whatever the game time does.
     static int64_t Frame();
 
-    static DateTime Now();      // The device's local wall clock.
+    static DateTime Now();   // The device's local wall clock.
     static DateTime UtcNow();
 
-    static float scale;         // Game seconds per real second.
+    static float scale;   // Game seconds per real second.
 
     // For the frame loop.
     static void Step(double realSeconds);   // One frame; counts at most 0.1 s of game time.
     static void Reset();                    // Follows the device's wall clock.
     static void SetVirtual(DateTime localNow, double utcOffsetHours = 1);
-    static void SetNow(DateTime localNow);  // Moves the virtual wall clock.
+    static void SetNow(DateTime localNow);   // Moves the virtual wall clock.
     static bool IsVirtual();
-    static void Away(double seconds);       // Virtual time in the background.
+    static void Away(double seconds);   // Virtual time in the background.
 };

@@ -33,19 +33,19 @@ public:
     Vec2 anchor{0.5f, 0.5f};   // 0 0 is the parent's lower left corner, 1 1 its upper right one.
     Vec2 pivot{0.5f, 0.5f};
     Vec2 scale{1, 1};
-    float rotation = 0;        // Degrees, anticlockwise.
+    float rotation = 0;   // Degrees, anticlockwise.
 
     // With a fill the size follows the parent, less the margins; `position` shifts the whole.
     enum class Fill { None, X, Y, Both } fill = Fill::None;
     Sides margins;
     Vec2 shift;   // Moves all that stands in it, but not itself.
 
-    Color color;           // Tints what it draws itself.
-    float alpha = 1;       // Of itself and all that stands in it, as are the next four.
-    bool interactable = true;    // False: nothing in it takes clicks.
-    bool takesTouches = true;    // False: touches fall through to what lies behind.
-    bool clips = false;          // Cuts its children off at its own edges.
-    bool blocksTouches = false;  // Stops touches although it does nothing with them.
+    Color color;                  // Tints what it draws itself.
+    float alpha = 1;              // Of itself and all that stands in it, as are the next four.
+    bool interactable = true;     // False: nothing in it takes clicks.
+    bool takesTouches = true;     // False: touches fall through to what lies behind.
+    bool clips = false;           // Cuts its children off at its own edges.
+    bool blocksTouches = false;   // Stops touches although it does nothing with them.
 
     Component& Owner() override { return *this; }
 
@@ -53,14 +53,14 @@ public:
     Component* Parent() const { return parent_; }
     std::vector<Component*> Children() const;   // A copy: they may go while you walk it.
     int ChildCount() const { return static_cast<int>(children_.size()); }
-    Component* Child(int index) const;          // Null when there is none.
+    Component* Child(int index) const;              // Null when there is none.
     Component* Find(std::string_view path) const;   // "panel/title", or a name at any depth.
     template <class T>
     T* Find(std::string_view path) const {
         return dynamic_cast<T*>(Find(path));
     }
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);            // Later siblings are drawn over earlier ones.
+    void SetSiblingIndex(int index);   // Later siblings are drawn over earlier ones.
     void SetParent(Component& parent, bool keepPlaceOnScreen = true);
 
     // New things. OnCreate has run when these return.
@@ -105,20 +105,20 @@ public:
     Sorting DrawnAt() const;
 
     // Geometry, always up to date. World positions are canvas units from the middle of the screen.
-    Vec2 Size() const;          // With the fill taken into account.
-    Rect Area() const;          // Seen from the pivot.
+    Vec2 Size() const;   // With the fill taken into account.
+    Rect Area() const;   // Seen from the pivot.
     Transform ToParent() const;
     Transform ToWorld() const;
     Vec2 WorldPosition() const { return ToWorld().Apply({}); }
     void SetWorldPosition(Vec2 world);
     Vec2 FromWorld(Vec2 world) const { return ToWorld().Inverse().Apply(world); }
-    Rect WorldArea() const;     // The box around it on the screen.
+    Rect WorldArea() const;   // The box around it on the screen.
     bool Covers(Vec2 world) const { return Area().Holds(FromWorld(world)); }
 
     // What a subclass may do.
     virtual void Draw(Canvas&) {}
-    virtual void DrawOver(Canvas&) {}          // After its children.
-    virtual void Arrange() {}                  // Places its children, before each drawing.
+    virtual void DrawOver(Canvas&) {}   // After its children.
+    virtual void Arrange() {}           // Places its children, before each drawing.
     virtual Vec2 PreferredSize() const { return Size(); }   // What its content needs.
     // Which touches it takes: a click or press, a drag (also along one axis only), or none.
     enum class Touches { None, Clicks, Drags, DragsX, DragsY };
@@ -131,6 +131,7 @@ public:
 private:
     friend class World;
     friend class Layouts;
+    friend class LayoutBuilder;
 
     template <class T>
     static const ClassInfo& ClassOf();
@@ -155,6 +156,7 @@ private:
     friend class Component;
     friend class World;
     friend class Layouts;
+    friend class LayoutBuilder;
 
     Component* owner_ = nullptr;
 };

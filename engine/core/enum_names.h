@@ -27,7 +27,7 @@ constexpr auto Table(std::integer_sequence<int, I...>) {
 template <class E>
 inline constexpr auto kNames = Table<E>(std::make_integer_sequence<int, 160>());
 
-}  // namespace enum_names
+}   // namespace enum_names
 
 template <class E>
 constexpr std::string_view EnumName(E value) {

@@ -21,9 +21,15 @@ struct Vec2 {
     float Length() const { return std::sqrt(x * x + y * y); }
 };
 
-inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
-inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
+inline float Distance(Vec2 a, Vec2 b) {
+    return (a - b).Length();
+}
+inline float Lerp(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+inline Vec2 Lerp(Vec2 a, Vec2 b, float t) {
+    return a + (b - a) * t;
+}
 
 // Left, bottom, width and height; y points up.
 struct Rect {

@@ -25,9 +25,9 @@ bool ReadValue(const LayoutValue& value, float& out);
 bool ReadValue(const LayoutValue& value, std::string& out);   // @key is a text of the tables.
 bool ReadValue(const LayoutValue& value, Vec2& out);
 bool ReadValue(const LayoutValue& value, Sides& out);
-bool ReadValue(const LayoutValue& value, Color& out);         // #RRGGBB, an alpha in % may follow.
+bool ReadValue(const LayoutValue& value, Color& out);   // #RRGGBB, an alpha in % may follow.
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 bool ReadValue(const LayoutValue& value, T& out) {
     auto found = EnumFrom<T>(value.text);
     if (found) out = *found;
@@ -39,10 +39,10 @@ bool ReadValue(const LayoutValue& value, T& out) {
 struct Member {
     std::string_view name;
     bool (*set)(Object& object, const LayoutValue& value) = nullptr;
-    bool (*bind)(Object& object, Object& target) = nullptr;   // References; false: other class.
+    bool (*bind)(Object& object, Object& target) = nullptr;       // References; false: other class.
     bool (*bindMany)(Object& object, Object& target) = nullptr;   // Lists of references.
     void (*call)(Object& object, const void* argument) = nullptr;
-    const std::type_info* argument = nullptr;                 // Of `call`; none: takes none.
+    const std::type_info* argument = nullptr;   // Of `call`; none: takes none.
     // Signals: joins them to a member function of another object. False: other arguments.
     bool (*connect)(Object& object, Object& listener, const Member& handler,
                     const std::string& constant) = nullptr;
@@ -80,7 +80,8 @@ bool Connect(Object& object, Signal<Args...> C::*signal, Object& listener, const
     }
     if (!handler.call) return false;
     if (!handler.argument) {
-        source.Connect(listener, [&listener, &handler](Args...) { handler.call(listener, nullptr); });
+        source.Connect(listener,
+                       [&listener, &handler](Args...) { handler.call(listener, nullptr); });
         return true;
     }
     if constexpr (sizeof...(Args) == 1) {
@@ -99,8 +100,7 @@ template <auto P>
 struct Maker;
 
 template <class C, class T, T C::*P>
-    requires(!std::is_function_v<T>)
-struct Maker<P> {
+requires(!std::is_function_v<T>) struct Maker<P> {
     static Member Make(std::string_view name) {
         Member member{.name = name};
         if constexpr (IsRef<T>::value) {
@@ -161,14 +161,17 @@ struct Maker<P> {
 
 template <class T, class Base>
 struct Registration {
-    Registration(std::string_view name, std::vector<Member> own) {
+    Registration(std::string_view name, std::vector<Member> members) : own(std::move(members)) {
         static_assert(std::is_base_of_v<Base, T>, "SCENE_CLASS names another base");
         ClassInfo& info = MutableClassOf<T>();
         info.name = name;
         info.base = &ClassOf<Base>();
-        info.members = std::move(own);
+        info.members = own.data();
+        info.memberCount = static_cast<int>(own.size());
         ClassInfo::Register(info);
     }
+
+    std::vector<Member> own;
 };
 
-}  // namespace members
+}   // namespace members

@@ -1,6 +1,8 @@
 #include "engine/core/object.h"
 
 #include "engine/core/component.h"
+#include "engine/core/scheduler.h"
+#include "engine/core/world.h"
 
 namespace slots {
 
@@ -21,7 +23,7 @@ std::vector<uint32_t>& Unused() {
     return unused;
 }
 
-}  // namespace
+}   // namespace
 
 Id Take(Object& object) {
     auto& all = All();
@@ -50,20 +52,58 @@ Object* Find(Id id) {
     return slot.generation == id.generation ? slot.object : nullptr;
 }
 
-Id IdOf(const Object* object) { return object ? object->id_ : Id{}; }
+Id IdOf(const Object* object) {
+    return object ? object->id_ : Id{};
+}
 
-}  // namespace slots
+}   // namespace slots
 
 Object::Object() : id_(slots::Take(*this)) {}
-Object::~Object() { slots::Free(id_); }
+Object::~Object() {
+    slots::Free(id_);
+}
 
-bool Object::Removed() const { return removed_; }
+bool Object::Removed() const {
+    return removed_;
+}
 
 bool Object::Active() const {
     if (removed_) return false;
-    const Component* component = &const_cast<Object*>(this)->Owner();
-    for (; component; component = component->Parent()) {
-        if (!component->ActiveSelf() || component->Removed()) return false;
+    const Component* top = &const_cast<Object*>(this)->Owner();
+    for (;; top = top->Parent()) {
+        if (!top->ActiveSelf() || top->Removed()) return false;
+        if (!top->Parent()) return World::IsRoot(*top);
     }
-    return true;
+}
+
+void Object::After(float seconds, Task task) {
+    Scheduler::AddTimer(*this, seconds, std::move(task));
+}
+void Object::AfterFrames(int frames, Task task) {
+    Scheduler::AddFrames(*this, frames, std::move(task));
+}
+void Object::CallLater(std::string_view name, float seconds, Task task) {
+    Scheduler::AddNamed(*this, name, seconds, 0, std::move(task));
+}
+void Object::CallEvery(std::string_view name, float first, float period, Task task) {
+    Scheduler::AddNamed(*this, name, first, period, std::move(task));
+}
+void Object::CancelCalls(std::string_view name) {
+    Scheduler::StopNamed(*this, name);
+}
+void Object::CancelCalls() {
+    Scheduler::StopNamed(*this, std::nullopt);
+}
+bool Object::HasCall(std::string_view name) const {
+    return Scheduler::HasNamed(*this, name);
+}
+
+RoutineId Object::Run(Routine routine) {
+    return Scheduler::AddRoutine(*this, std::move(routine));
+}
+void Object::Stop(RoutineId id) {
+    Scheduler::StopRoutine(id);
+}
+void Object::StopRoutines() {
+    Scheduler::StopWaits(*this);
 }

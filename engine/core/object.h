@@ -39,7 +39,7 @@ public:
     virtual void OnFrame() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    virtual void OnPause() {}    // The app goes to the background.
+    virtual void OnPause() {}   // The app goes to the background.
     virtual void OnResume() {}
 
     // Touches that land on this component or on what stands in it. `OnClick` comes when the
@@ -90,10 +90,12 @@ public:
 
 private:
     friend class World;
+    friend class Scheduler;
     friend slots::Id slots::IdOf(const Object*);
 
     slots::Id id_;
     const ClassInfo* class_ = nullptr;
+    RoutineId lastCall_ = 0;   // Of `After` and `AfterFrames`.
     bool created_ = false;
     bool enabled_ = false;
     bool started_ = false;

@@ -10,7 +10,7 @@ public:
     explicit Random(uint64_t seed) : state_(seed) {}
 
     uint64_t Next();
-    int Int(int from, int to);         // From `from` up to, but not with, `to`.
+    int Int(int from, int to);   // From `from` up to, but not with, `to`.
     float Float(float from, float to);
     template <class T>
     void Shuffle(std::span<T> items) {

@@ -18,7 +18,7 @@ void Free(Id id);
 Object* Find(Id id);
 Id IdOf(const Object* object);
 
-}  // namespace slots
+}   // namespace slots
 
 // Remembers a component or behaviour. Reads as null once its target has been removed.
 template <class T>
@@ -29,8 +29,8 @@ public:
     Ref(T* target) : id_(slots::IdOf(target)) {}
     Ref(T& target) : Ref(&target) {}
     template <class U>
-        requires(std::is_base_of_v<T, U> && !std::is_same_v<T, U>)
-    Ref(const Ref<U>& other) : Ref(other.Get()) {}
+    requires(std::is_base_of_v<T, U> && !std::is_same_v<T, U>) Ref(const Ref<U>& other)
+        : Ref(other.Get()) {}
 
     T* Get() const { return static_cast<T*>(slots::Find(id_)); }
     T* operator->() const { return Get(); }

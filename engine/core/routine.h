@@ -15,7 +15,7 @@ public:
         // What the innermost running routine waits for. Set by the awaited value.
         struct Wait {
             enum Kind { Nothing, Time, Frames, EndOfFrame, Condition } kind = Nothing;
-            double until = 0;      // Game time.
+            double until = 0;   // Game time.
             int64_t frame = 0;
             std::function<bool()> condition;
         };
@@ -66,12 +66,12 @@ private:
 struct RoutineWait {
     Routine::promise_type::Wait wait;
 
-    bool await_ready() const { return false; }
+    bool await_ready() const { return wait.condition && wait.condition(); }
     void await_suspend(Routine::Handle handle) { handle.promise().wait = std::move(wait); }
     void await_resume() {}
 };
 
 RoutineWait Seconds(float seconds);   // Of game time.
 RoutineWait Frames(int count);
-RoutineWait EndOfFrame();             // After the frame has been drawn.
+RoutineWait EndOfFrame();                             // After the frame has been drawn.
 RoutineWait Until(std::function<bool()> condition);   // Asked once a frame, and at once.

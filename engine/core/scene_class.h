@@ -4,8 +4,8 @@
 
 // Makes a class known to layouts: SCENE_CLASS(WinDialog, Dialog, title, next, OnNext) names it,
 // its base, and all that a layout may set, fill or call. It stands in the class's source file.
-#define SCENE_CLASS(Type, Base, ...)                                     \
-    static const members::Registration<Type, Base> kRegistered##Type{    \
+#define SCENE_CLASS(Type, Base, ...)                                  \
+    static const members::Registration<Type, Base> kRegistered##Type{ \
         #Type, {__VA_OPT__(SCENE_EACH(Type, __VA_ARGS__))}};
 
 #define SCENE_MEMBER(Type, member) members::Maker<&Type::member>::Make(#member),

@@ -14,14 +14,14 @@ public:
     static void Load(int index);
     static void Load(std::string_view layout);   // Scenes without a number, such as test pages.
 
-    static int Current();          // -1 for one without a number.
+    static int Current();   // -1 for one without a number.
     static bool Exists(int index);
-    static bool Loading();         // A request waits for the end of the frame.
-    static Component* Root();      // The live scene. Its class is the scene's controller.
+    static bool Loading();      // A request waits for the end of the frame.
+    static Component* Root();   // The live scene. Its class is the scene's controller.
 
     // Lives as long as the program; what it holds is kept across scenes.
     static Component& Persistent();
 
-    static inline Signal<int> onLoaded;    // After OnCreate of a new scene.
-    static inline Signal<> onUnloading;    // Before the old one is removed.
+    static inline Signal<int> onLoaded;   // After OnCreate of a new scene.
+    static inline Signal<> onUnloading;   // Before the old one is removed.
 };

@@ -8,10 +8,10 @@ class Screen {
 public:
     static constexpr Vec2 kReference{640, 1136};
 
-    static Vec2 Size() { return size_; }        // In canvas units.
+    static Vec2 Size() { return size_; }   // In canvas units.
     static Vec2 Pixels() { return pixels_; }
-    static float Scale() { return scale_; }     // Pixels per canvas unit.
-    static float Dpi() { return dpi_; }         // Dots per inch; 0 when unknown.
+    static float Scale() { return scale_; }   // Pixels per canvas unit.
+    static float Dpi() { return dpi_; }       // Dots per inch; 0 when unknown.
 
     // From a point of the picture (from the top left) to one of the canvas (from its middle), and
     // back.

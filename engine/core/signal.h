@@ -24,7 +24,8 @@ public:
         }
     }
     void DisconnectAll() {
-        for (auto& entry : entries_) entry->handler = nullptr;
+        for (auto& entry : entries_)
+            entry->handler = nullptr;
     }
 
     void operator()(Args... args) {

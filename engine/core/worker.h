@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <optional>
 #include <type_traits>
 #include <utility>
 
@@ -14,8 +16,7 @@ public:
     static void Run(Task work, Task done = nullptr);
     // `Run` for work with a result: done(result).
     template <class Work, class Done>
-        requires(!std::is_void_v<std::invoke_result_t<Work>>)
-    static void Ask(Work work, Done done) {
+    requires(!std::is_void_v<std::invoke_result_t<Work>>) static void Ask(Work work, Done done) {
         using Result = std::invoke_result_t<Work>;
         auto result = std::make_shared<std::optional<Result>>();
         Run([result, work = std::move(work)]() mutable { result->emplace(work()); },

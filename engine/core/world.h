@@ -17,32 +17,35 @@ public:
     // After the picture has been drawn, or not: end-of-frame waits, removals, pending scene.
     void EndFrame();
 
-    void Pause();    // To the background.
+    void Pause();   // To the background.
     void Resume();
 
     Component& Root() { return *root_; }
+    static World* Current();
+    static bool IsRoot(const Component& component);
 
-    // Parts of the frame that live in other folders: input before the components' frames, tweens
+    // Steps of the frame that live in other folders: input before the components' frames, tweens
     // and animators after the timers.
     static inline Signal<> onInput;
     static inline Signal<> onAnimate;
 
 private:
     friend class Component;
-    friend class Object;
     friend class Behaviour;
     friend class Scenes;
     friend class Layouts;
+    friend class LayoutBuilder;
 
-    static void Adopt(Component& parent, std::unique_ptr<Component> child);
-    static void Wake(Component& subtree);          // Creates, enables and lets start what is shown.
-    static void Sleep(Component& subtree);         // Disables and ends what waits.
+    static std::unique_ptr<Object> Make(const ClassInfo& info);   // Of a component's class.
+    static Component& Adopt(Component& parent, std::unique_ptr<Component> child);
+    static void Wake(Component& subtree);    // Creates, enables and lets start what is shown.
+    static void Sleep(Component& subtree);   // Disables it and ends what waits.
     static void Remove(Component& component);
     static void Remove(Behaviour& behaviour);
-    static void Create(Component& subtree);
-    static void Enable(Component& subtree);
-    static void QueueStart(Object& object);
-    static void MarkRemoved(Component& subtree);
+
+    void Create(Component& subtree);
+    void Enable(Component& subtree);
+    void Visit(Object& object);
     void RunStarts();
     void RunFrames();
     void ArrangeAll();
@@ -50,10 +53,8 @@ private:
     void LoadPendingScene();
 
     std::unique_ptr<Component> root_;
-    Component* persistent_ = nullptr;
     std::vector<Ref<Object>> starts_;
-    std::vector<Ref<Object>> frames_;
-    std::vector<Ref<Component>> arranged_;
-    std::vector<std::unique_ptr<Component>> buried_;
-    std::vector<std::unique_ptr<Behaviour>> buriedBehaviours_;
+    std::vector<Ref<Object>> frames_;        // Started objects with an OnFrame.
+    std::vector<Ref<Component>> arranged_;   // Components that place their children.
+    std::vector<std::unique_ptr<Object>> buried_;
 };

@@ -44,7 +44,7 @@ public:
     ~Texture();
 
     const std::string& Path() const { return path_; }
-    Vec2 Size() const { return size_; }      // Canvas units, without the padding.
+    Vec2 Size() const { return size_; }             // Canvas units, without the padding.
     const Sides& Slice() const { return slice_; }   // Borders that don't stretch; canvas units.
     const Sides& Pad() const { return pad_; }       // How far shadow and glow reach beyond the box.
     bool Transparent() const { return empty_; }
@@ -57,7 +57,7 @@ private:
     Vec2 size_;
     Sides slice_;
     Sides pad_;
-    Vec2 pixels_;                // Of the texture itself.
+    Vec2 pixels_;   // Of the texture itself.
     bool empty_ = false;
     SDL_Texture* handle_ = nullptr;
 };

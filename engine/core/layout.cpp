@@ -1,0 +1,428 @@
+#include "engine/core/layout.h"
+
+#include <fstream>
+#include <numeric>
+#include <sstream>
+
+#include "engine/core/layout_file.h"
+#include "engine/core/member.h"
+#include "engine/core/resources.h"
+#include "engine/core/world.h"
+
+namespace {
+
+constexpr Log kLog{"Layout"};
+
+struct File {
+    std::string path;   // As messages name it: "game/level_flow/win_dialog.ui".
+    LayoutNode root;
+};
+
+std::vector<std::string> messages;
+
+void Report(const std::string& file, int line, const std::string& what) {
+    messages.push_back(Join(file, ":", line, ": ", what));
+    kLog.Error(messages.back());
+}
+
+std::map<std::string, File, std::less<>> ReadAll() {
+    std::map<std::string, File, std::less<>> files;
+    for (const char* folder : {"engine", "game", "tests"}) {
+        std::error_code error;
+        std::filesystem::recursive_directory_iterator entries(Resources::Root() / folder, error);
+        if (error) continue;
+        for (const auto& entry : entries) {
+            if (entry.path().extension() != ".ui") continue;
+            std::string path = entry.path().lexically_relative(Resources::Root()).string();
+            std::ifstream stream(entry.path(), std::ios::binary);
+            std::ostringstream text;
+            text << stream.rdbuf();
+            size_t known = messages.size();
+            File file{path, ParseLayout(text.str(), path, messages)};
+            for (; known < messages.size(); ++known)
+                kLog.Error(messages[known]);
+            auto [other, added] = files.try_emplace(entry.path().stem().string(), std::move(file));
+            if (!added) Report(path, 1, Join(other->second.path, " has the same name"));
+        }
+    }
+    return files;
+}
+
+std::map<std::string, File, std::less<>>& Files() {
+    static auto files = ReadAll();
+    return files;
+}
+
+const File* FindFile(std::string_view name) {
+    // "game/level_flow/win_dialog.ui" is the same as "win_dialog".
+    if (size_t slash = name.rfind('/'); slash != std::string_view::npos)
+        name.remove_prefix(slash + 1);
+    if (name.ends_with(".ui")) name.remove_suffix(3);
+    auto found = Files().find(name);
+    return found == Files().end() ? nullptr : &found->second;
+}
+
+// How many letters must change to make one word of the other.
+int Difference(std::string_view a, std::string_view b) {
+    std::vector<int> row(b.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (size_t i = 1; i <= a.size(); ++i) {
+        int corner = std::exchange(row[0], static_cast<int>(i));
+        for (size_t j = 1; j <= b.size(); ++j) {
+            int change = corner + (a[i - 1] != b[j - 1]);
+            corner = row[j];
+            row[j] = std::min({change, row[j] + 1, row[j - 1] + 1});
+        }
+    }
+    return row.back();
+}
+
+std::string DidYouMean(std::string_view word, const std::vector<std::string>& known) {
+    for (int most : {1, 2}) {
+        for (const std::string& other : known) {
+            if (Difference(word, other) <= most && static_cast<int>(word.size()) > most) {
+                return Join(" (did you mean '", other, "'?)");
+            }
+        }
+    }
+    return {};
+}
+
+// `SetText` is the property `text`.
+std::string PropertyOf(std::string_view member) {
+    if (!member.starts_with("Set") || member.size() < 4) return std::string(member);
+    std::string property(member.substr(3));
+    property[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(property[0])));
+    return property;
+}
+
+const Member* FindProperty(const ClassInfo& info, std::string_view key) {
+    if (const Member* member = info.Find(key)) return member;
+    std::string setter = "Set" + std::string(key);
+    setter[3] = static_cast<char>(std::toupper(static_cast<unsigned char>(setter[3])));
+    return info.Find(setter);
+}
+
+struct Place {
+    std::string_view word;
+    Vec2 at;
+};
+constexpr Place kPlaces[] = {
+    {"topLeft", {0, 1}},    {"top", {0.5f, 1}},       {"topRight", {1, 1}},
+    {"left", {0, 0.5f}},    {"middle", {0.5f, 0.5f}}, {"right", {1, 0.5f}},
+    {"bottomLeft", {0, 0}}, {"bottom", {0.5f, 0}},    {"bottomRight", {1, 0}},
+};
+
+const Place* FindPlace(std::string_view word) {
+    auto found = std::ranges::find(kPlaces, word, &Place::word);
+    return found == std::end(kPlaces) ? nullptr : found;
+}
+
+bool ReadAt(std::string_view text, Component& component) {
+    size_t blank = text.find(' ');
+    const Place* place = FindPlace(text.substr(0, blank));
+    if (place) text = blank == std::string_view::npos ? "0 0" : text.substr(blank + 1);
+    Vec2 distance;
+    if (!ReadValue({text}, distance)) return false;
+    component.anchor = place ? place->at : Vec2{0.5f, 0.5f};
+    // Distances count inwards from an edge, and to the right and up from a middle.
+    component.position = {component.anchor.x == 1 ? -distance.x : distance.x,
+                          component.anchor.y == 1 ? -distance.y : distance.y};
+    return true;
+}
+
+bool ReadFill(std::string_view key, std::string_view text, Component& component) {
+    if (key == "fill") {
+        component.fill = Component::Fill::Both;
+        return ReadValue({text}, component.margins);
+    }
+    Vec2 pair;
+    if (!ReadValue({text}, pair)) return false;
+    bool wide = key == "fillX";
+    component.fill = wide ? Component::Fill::X : Component::Fill::Y;
+    if (wide) {
+        component.margins.left = pair.x;
+        component.margins.right = pair.y;
+    } else {
+        component.margins.top = pair.x;
+        component.margins.bottom = pair.y;
+    }
+    return true;
+}
+
+bool ReadLayer(const LayoutValue& value, Component& component) {
+    auto words = value.Words();
+    Sorting sorting;
+    if (words.empty() || words.size() > 2 || !ReadValue({words[0]}, sorting.layer)) return false;
+    if (words.size() == 2 && !ReadValue({words[1]}, sorting.order)) return false;
+    component.sorting = sorting;
+    return true;
+}
+
+// Properties of every component that are no members of their own. None: another property.
+std::optional<bool> SetCommon(std::string_view key, const std::string& value, Component& component,
+                              bool& shown) {
+    if (key == "at") return ReadAt(value, component);
+    if (key == "size") return ReadValue({value}, component.size);
+    if (key == "fill" || key == "fillX" || key == "fillY") return ReadFill(key, value, component);
+    if (key == "layer") return ReadLayer({value}, component);
+    if (key == "shown") return ReadValue({value}, shown);
+    if (key == "pivot") {
+        if (const Place* place = FindPlace(value)) {
+            component.pivot = place->at;
+            return true;
+        }
+        return ReadValue({value}, component.pivot);
+    }
+    return std::nullopt;
+}
+
+}   // namespace
+
+// Makes the components of one file. Names and handlers of a file belong to what it holds itself;
+// a layout copied into it is bound within its own file first.
+class LayoutBuilder {
+public:
+    explicit LayoutBuilder(const File& file) : file_(file) {}
+
+    std::unique_ptr<Component> BuildRoot() {
+        auto root = Make(file_.root);
+        if (!root) return nullptr;
+        if (file_.root.Find("scene")) root->fill = Component::Fill::Both;
+        Furnish(file_.root, *root);
+        CheckNames();
+        return root;
+    }
+
+private:
+    std::unique_ptr<Component> Make(const LayoutNode& node) {
+        static int depth = 0;
+        if (!node.type.empty() && std::islower(static_cast<unsigned char>(node.type[0]))) {
+            const File* other = FindFile(node.type);
+            if (!other || depth > 20) {
+                Complain(node.line, Join("there is no layout '", node.type, "'",
+                                         DidYouMean(node.type, Layouts::All())));
+                return nullptr;
+            }
+            ++depth;
+            auto made = LayoutBuilder(*other).BuildRoot();
+            --depth;
+            if (made && !node.name.empty()) made->name = node.name;
+            return made;
+        }
+        const ClassInfo* info = ClassInfo::Named(node.type);
+        if (!info || !info->make || !info->isComponent) {
+            std::vector<std::string> known;
+            for (std::string_view name : ClassInfo::AllNames())
+                known.emplace_back(name);
+            Complain(node.line,
+                     Join("there is no component '", node.type, "'", DidYouMean(node.type, known)));
+            return nullptr;
+        }
+        std::unique_ptr<Component> made(static_cast<Component*>(World::Make(*info).release()));
+        made->name = node.name;
+        return made;
+    }
+
+    // Behaviours, properties and children; parents come before their children.
+    void Furnish(const LayoutNode& node, Component& component) {
+        for (const std::string& name : node.behaviours) {
+            const ClassInfo* info = ClassInfo::Named(name);
+            if (!info || !info->make || info->isComponent) {
+                Complain(node.line, Join("there is no behaviour '", name, "'"));
+                continue;
+            }
+            std::unique_ptr<Behaviour> made(static_cast<Behaviour*>(World::Make(*info).release()));
+            made->owner_ = &component;
+            component.behaviours_.push_back(std::move(made));
+        }
+        scope_.push_back(&component);
+        for (const auto& property : node.properties)
+            Set(property, component);
+        for (const LayoutNode& child : node.children) {
+            auto made = Make(child);
+            if (!made) continue;
+            Component& added = *made;
+            added.parent_ = &component;
+            component.children_.push_back(std::move(made));
+            if (!child.name.empty()) Bind(child, added);
+            Furnish(child, added);
+        }
+        scope_.pop_back();
+    }
+
+    void Set(const LayoutNode::Property& property, Component& component) {
+        const auto& [key, value, line] = property;
+        if (key == "scene" && scope_.size() == 1) return;   // For `Scenes`.
+        bool shown = component.shown_;
+        std::optional<bool> common = SetCommon(key, value, component, shown);
+        component.shown_ = shown;
+        bool fits = common.value_or(false);
+        if (!common) {
+            Object* target = &component;
+            const Member* member = FindProperty(component.Class(), key);
+            for (size_t i = 0; !member && i < component.behaviours_.size(); ++i) {
+                target = component.behaviours_[i].get();
+                member = FindProperty(target->Class(), key);
+            }
+            if (!member || !(member->set || member->connect || member->bind)) {
+                Complain(line, Join(component.Class().name, " has no '", key, "'",
+                                    DidYouMean(key, Properties(component))));
+                return;
+            }
+            if (member->set) {
+                fits = member->set(*target, {value});
+            } else if (member->connect) {
+                fits = Connect(*member, *target, value, line);
+            } else {
+                Component* other = scope_.front()->Find(value);
+                fits = other && BindTo(*member, *target, *other);
+            }
+        }
+        if (!fits) Complain(line, Join("'", value, "' doesn't fit ", key));
+    }
+
+    bool Connect(const Member& signal, Object& source, std::string_view handler, int line) {
+        size_t blank = handler.find(' ');
+        std::string constant;
+        if (blank != std::string_view::npos) constant = handler.substr(blank + 1);
+        handler = handler.substr(0, blank);
+        for (size_t i = scope_.size(); i-- > 0;) {
+            auto tryWith = [&](Object& listener) -> std::optional<bool> {
+                const Member* member = listener.Class().Find(handler);
+                if (!member || !(member->call || member->set)) return std::nullopt;
+                return signal.connect(source, listener, *member, constant);
+            };
+            if (auto done = tryWith(*scope_[i])) return *done;
+            for (const auto& behaviour : scope_[i]->behaviours_) {
+                if (auto done = tryWith(*behaviour)) return *done;
+            }
+        }
+        Complain(line, Join(scope_.front()->Class().name, " has no '", handler, "'",
+                            DidYouMean(handler, Members(scope_.front()->Class(), false))));
+        return true;   // Said already.
+    }
+
+    // Fills the member of that name of the nearest component around it that has one.
+    void Bind(const LayoutNode& node, Component& component) {
+        for (size_t i = scope_.size(); i-- > 0;) {
+            Object* holders[] = {scope_[i]};
+            std::vector<Object*> all(std::begin(holders), std::end(holders));
+            for (const auto& behaviour : scope_[i]->behaviours_)
+                all.push_back(behaviour.get());
+            for (Object* holder : all) {
+                const Member* member = holder->Class().Find(node.name);
+                if (!member || !(member->bind || member->bindMany)) continue;
+                bound_.push_back(member);
+                if (!BindTo(*member, *holder, component)) {
+                    Complain(node.line, Join(holder->Class().name, " wants another class for '",
+                                             node.name, "' than ", component.Class().name));
+                }
+                return;
+            }
+        }
+        unbound_.push_back(&node);
+    }
+
+    static bool BindTo(const Member& member, Object& holder, Component& component) {
+        auto bind = member.bind ? member.bind : member.bindMany;
+        if (bind(holder, component)) return true;
+        for (const auto& behaviour : component.behaviours_) {
+            if (bind(holder, *behaviour)) return true;
+        }
+        return false;
+    }
+
+    // A name that nobody asks for is fine, unless it looks like one that somebody does.
+    void CheckNames() {
+        const ClassInfo* root = ClassInfo::Named(file_.root.type);
+        if (!root) return;
+        for (const LayoutNode* node : unbound_) {
+            for (const std::string& wanted : Members(*root, true)) {
+                const Member* member = root->Find(wanted);
+                bool taken = std::ranges::find(bound_, member) != bound_.end();
+                bool onlyNumber = Letters(wanted) == Letters(node->name);
+                if (taken || onlyNumber || wanted.size() < 4) continue;
+                if (Difference(wanted, node->name) > (wanted.size() > 6 ? 2 : 1)) continue;
+                Complain(node->line, Join(root->name, " has no '", node->name, "' (did you mean '",
+                                          wanted, "'?)"));
+            }
+        }
+    }
+
+    static std::string Letters(std::string_view name) {
+        std::string letters(name);
+        std::erase_if(letters, [](unsigned char c) { return std::isdigit(c); });
+        return letters;
+    }
+
+    static std::vector<std::string> Members(const ClassInfo& info, bool references) {
+        std::vector<std::string> names;
+        for (const ClassInfo* at = &info; at; at = at->base) {
+            for (const Member& member : at->Members()) {
+                bool isReference = member.bind || member.bindMany;
+                if (isReference == references) names.emplace_back(member.name);
+            }
+        }
+        return names;
+    }
+
+    static std::vector<std::string> Properties(const Component& component) {
+        std::vector<std::string> names{"at",    "size",  "fill",  "fillX",
+                                       "fillY", "layer", "shown", "pivot"};
+        auto add = [&names](const ClassInfo& info) {
+            for (const std::string& name : Members(info, false))
+                names.push_back(PropertyOf(name));
+        };
+        add(component.Class());
+        for (const auto& behaviour : component.behaviours_)
+            add(behaviour->Class());
+        return names;
+    }
+
+    void Complain(int line, const std::string& what) const { Report(file_.path, line, what); }
+
+    const File& file_;
+    std::vector<Component*> scope_;   // From the root to what is being furnished.
+    std::vector<const Member*> bound_;
+    std::vector<const LayoutNode*> unbound_;
+};
+
+Component* Layouts::Build(std::string_view name, Component& parent) {
+    const File* file = FindFile(name);
+    if (!file) {
+        Report(std::string(name), 0, "there is no such layout");
+        return nullptr;
+    }
+    auto root = LayoutBuilder(*file).BuildRoot();
+    if (!root) return nullptr;
+    if (root->name.empty()) root->name = std::filesystem::path(file->path).stem().string();
+    return &World::Adopt(parent, std::move(root));
+}
+
+bool Layouts::Exists(std::string_view name) {
+    return FindFile(name) != nullptr;
+}
+
+std::vector<std::pair<std::string, std::string>> Layouts::With(std::string_view property) {
+    std::vector<std::pair<std::string, std::string>> found;
+    for (const auto& [name, file] : Files()) {
+        if (const auto* own = file.root.Find(property)) found.emplace_back(own->value, name);
+    }
+    return found;
+}
+
+std::vector<std::string> Layouts::TakeMessages() {
+    return std::exchange(messages, {});
+}
+
+std::vector<std::string> Layouts::All() {
+    std::vector<std::string> names;
+    for (const auto& [name, file] : Files())
+        names.push_back(name);
+    return names;
+}
+
+void Layouts::Rescan() {
+    Files() = ReadAll();
+}

@@ -1,0 +1,174 @@
+#include "engine/core/layout_file.h"
+
+#include <cctype>
+
+#include "engine/core/to_text.h"
+
+namespace {
+
+bool IsWordLetter(char c) {
+    return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
+}
+
+class Parser {
+public:
+    Parser(std::string_view text, const std::string& file, std::vector<std::string>& messages)
+        : text_(text), file_(file), messages_(messages) {}
+
+    LayoutNode ParseFile() {
+        SkipSpace();
+        LayoutNode root = ParseNode();
+        SkipSpace();
+        if (at_ < text_.size()) Complain("something follows the layout's last brace");
+        return root;
+    }
+
+private:
+    LayoutNode ParseNode() {
+        LayoutNode node;
+        node.line = line_;
+        node.type = Word();
+        if (node.type.empty()) Complain("a class or layout name is missing");
+        SkipBlanks();
+        node.name = Word();
+        SkipBlanks();
+        while (Take('+')) {
+            SkipBlanks();
+            node.behaviours.push_back(Word());
+            SkipBlanks();
+        }
+        if (Take('{')) ParseBody(node);
+        return node;
+    }
+
+    void ParseBody(LayoutNode& node) {
+        for (;;) {
+            SkipSpace();
+            if (at_ >= text_.size()) {
+                Complain("a closing brace is missing");
+                return;
+            }
+            if (Take('}')) return;
+            if (Take(';')) continue;
+            size_t key = KeyLength(at_);
+            if (key > 0) {
+                int line = line_;
+                std::string name(text_.substr(at_, key));
+                at_ += key + 1;
+                node.properties.push_back({name, Value(), line});
+            } else if (IsWordLetter(text_[at_])) {
+                node.children.push_back(ParseNode());
+            } else {
+                Complain(Join("'", text_[at_], "' doesn't belong here"));
+                ++at_;
+            }
+        }
+    }
+
+    // Up to the line's end, a closing brace, or the next `key: `.
+    std::string Value() {
+        SkipBlanks();
+        if (Take('"')) return Quoted();
+        size_t begin = at_;
+        while (at_ < text_.size()) {
+            char c = text_[at_];
+            if (c == '\n' || c == '}' || c == ';') break;
+            if (c == '{') {
+                Complain("a child begins a line of its own");
+                break;
+            }
+            bool wordBegins = at_ > begin && text_[at_ - 1] == ' ' && IsWordLetter(c);
+            if (wordBegins && KeyLength(at_) > 0) break;
+            if (c == '#' && at_ + 1 < text_.size() && text_[at_ + 1] == ' ') break;
+            ++at_;
+        }
+        std::string_view value = text_.substr(begin, at_ - begin);
+        while (!value.empty() && std::isspace(static_cast<unsigned char>(value.back()))) {
+            value.remove_suffix(1);
+        }
+        return std::string(value);
+    }
+
+    std::string Quoted() {
+        std::string value;
+        while (at_ < text_.size() && text_[at_] != '"' && text_[at_] != '\n') {
+            char c = text_[at_++];
+            if (c == '\\' && at_ < text_.size()) {
+                c = text_[at_++];
+                if (c == 'n') c = '\n';
+            }
+            value += c;
+        }
+        if (!Take('"')) Complain("a closing quote is missing");
+        return value;
+    }
+
+    // The length of a word that ends in a colon and a blank; 0 when there is none.
+    size_t KeyLength(size_t from) const {
+        size_t end = from;
+        while (end < text_.size() && IsWordLetter(text_[end]))
+            ++end;
+        if (end == from || end >= text_.size() || text_[end] != ':') return 0;
+        bool ends =
+            end + 1 >= text_.size() || std::isspace(static_cast<unsigned char>(text_[end + 1]));
+        return ends ? end - from : 0;
+    }
+
+    std::string Word() {
+        size_t begin = at_;
+        while (at_ < text_.size() && IsWordLetter(text_[at_]))
+            ++at_;
+        return std::string(text_.substr(begin, at_ - begin));
+    }
+
+    void SkipBlanks() {
+        while (at_ < text_.size() && (text_[at_] == ' ' || text_[at_] == '\t'))
+            ++at_;
+    }
+
+    void SkipSpace() {
+        while (at_ < text_.size()) {
+            if (text_[at_] == '#') {
+                while (at_ < text_.size() && text_[at_] != '\n')
+                    ++at_;
+            } else if (text_[at_] == '\n') {
+                ++line_;
+                ++at_;
+            } else if (std::isspace(static_cast<unsigned char>(text_[at_]))) {
+                ++at_;
+            } else {
+                return;
+            }
+        }
+    }
+
+    bool Take(char c) {
+        if (at_ >= text_.size() || text_[at_] != c) return false;
+        ++at_;
+        return true;
+    }
+
+    void Complain(const std::string& what) {
+        messages_.push_back(Join(file_, ":", line_, ": ", what));
+    }
+
+    std::string_view text_;
+    const std::string& file_;
+    std::vector<std::string>& messages_;
+    size_t at_ = 0;
+    int line_ = 1;
+};
+
+}   // namespace
+
+const LayoutNode::Property* LayoutNode::Find(std::string_view key) const {
+    for (const Property& property : properties) {
+        if (property.key == key) return &property;
+    }
+    return nullptr;
+}
+
+LayoutNode ParseLayout(std::string_view text, const std::string& file,
+                       std::vector<std::string>& messages) {
+    return Parser(text, file, messages).ParseFile();
+}

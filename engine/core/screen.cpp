@@ -1,0 +1,16 @@
+#include "engine/core/screen.h"
+
+void Screen::Set(Vec2 pixels, float dpi) {
+    pixels_ = pixels;
+    dpi_ = dpi;
+    scale_ = std::min(pixels.x / kReference.x, pixels.y / kReference.y);
+    size_ = pixels / scale_;
+}
+
+Vec2 Screen::FromPixels(Vec2 pixel) {
+    return {(pixel.x - pixels_.x / 2) / scale_, (pixels_.y / 2 - pixel.y) / scale_};
+}
+
+Vec2 Screen::ToPixels(Vec2 world) {
+    return {world.x * scale_ + pixels_.x / 2, pixels_.y / 2 - world.y * scale_};
+}

@@ -1,0 +1,298 @@
+#include "engine/core/world.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/layout.h"
+#include "engine/core/scenes.h"
+#include "engine/core/scheduler.h"
+#include "engine/core/screen.h"
+#include "engine/core/worker.h"
+
+namespace {
+
+constexpr Log kLog{"Scenes"};
+
+World* current = nullptr;
+
+struct SceneRequest {
+    int index = -1;
+    std::string layout;
+};
+std::optional<SceneRequest> pending;
+int liveIndex = -1;
+Ref<Component> liveScene;
+Ref<Component> persistent;
+
+// Calls `step` for a component and its behaviours, as long as it stays.
+template <class Step>
+void ForOne(Component& component, Step step) {
+    Ref<Component> self = component;
+    step(component);
+    for (size_t i = 0; self && i < component.Behaviours().size(); ++i) {
+        step(*component.Behaviours()[i]);
+    }
+}
+
+// The whole subtree, parents first, also what is removed already or hidden.
+template <class Step>
+void ForAll(Component& subtree, Step step) {
+    step(subtree);
+    for (size_t i = 0; i < subtree.Behaviours().size(); ++i)
+        step(*subtree.Behaviours()[i]);
+    for (size_t i = 0; i < subtree.OwnedChildren().size(); ++i) {
+        ForAll(*subtree.OwnedChildren()[i], step);
+    }
+}
+
+}   // namespace
+
+World::World() {
+    current = this;
+    liveIndex = -1;
+    pending.reset();
+    root_.reset(static_cast<Component*>(Make(ClassOf<Component>()).release()));
+    root_->name = "root";
+    root_->size = Screen::Size();
+    root_->created_ = root_->enabled_ = root_->started_ = true;
+    persistent = root_->Add<Component>("persistent");
+    persistent->fill = Component::Fill::Both;
+}
+
+World::~World() {
+    for (Component* child : root_->Children())
+        Remove(*child);
+    Bury();
+    Scheduler::Clear();
+    root_.reset();
+    current = nullptr;
+}
+
+World* World::Current() {
+    return current;
+}
+bool World::IsRoot(const Component& component) {
+    return current && current->root_.get() == &component;
+}
+
+void World::Frame(double realSeconds) {
+    if (Clock::IsVirtual()) Worker::WaitForAll();
+    Clock::Step(realSeconds);
+    root_->size = Screen::Size();
+    Worker::RunPosted();
+    onInput();
+    RunStarts();
+    RunFrames();
+    Scheduler::RunFrame();
+    RunStarts();
+    onAnimate();
+    ArrangeAll();
+}
+
+void World::EndFrame() {
+    Scheduler::RunEndOfFrame();
+    Bury();
+    LoadPendingScene();
+}
+
+void World::Pause() {
+    std::vector<Ref<Object>> active;
+    ForAll(*root_, [&](Object& object) {
+        if (object.enabled_) active.push_back(object);
+    });
+    for (auto& object : active) {
+        if (object) object->OnPause();
+    }
+}
+
+void World::Resume() {
+    std::vector<Ref<Object>> active;
+    ForAll(*root_, [&](Object& object) {
+        if (object.enabled_) active.push_back(object);
+    });
+    for (auto& object : active) {
+        if (object) object->OnResume();
+    }
+}
+
+std::unique_ptr<Object> World::Make(const ClassInfo& info) {
+    std::unique_ptr<Object> object(info.make());
+    object->class_ = &info;
+    return object;
+}
+
+Component& World::Adopt(Component& parent, std::unique_ptr<Component> child) {
+    Component& added = *child;
+    added.parent_ = &parent;
+    parent.children_.push_back(std::move(child));
+    if (added.Active()) Wake(added);
+    return added;
+}
+
+void World::Wake(Component& subtree) {
+    Ref<Component> top = subtree;
+    current->Create(subtree);
+    if (top) current->Enable(subtree);
+}
+
+void World::Create(Component& subtree) {
+    if (!subtree.shown_) return;
+    Ref<Component> self = subtree;
+    ForOne(subtree, [](Object& object) {
+        if (object.created_) return;
+        object.created_ = true;
+        object.OnCreate();
+    });
+    for (int i = 0; self && i < subtree.ChildCount(); ++i)
+        Create(*subtree.children_[i]);
+}
+
+void World::Enable(Component& subtree) {
+    if (!subtree.shown_) return;
+    Ref<Component> self = subtree;
+    ForOne(subtree, [this](Object& object) {
+        if (object.enabled_ || !object.created_) return;
+        object.enabled_ = true;
+        if (!object.started_) starts_.push_back(object);
+        object.OnEnable();
+    });
+    for (int i = 0; self && i < subtree.ChildCount(); ++i)
+        Enable(*subtree.children_[i]);
+}
+
+void World::Sleep(Component& subtree) {
+    Ref<Component> self = subtree;
+    ForOne(subtree, [](Object& object) {
+        if (!object.enabled_) return;
+        object.enabled_ = false;
+        Scheduler::StopWaits(object);
+        object.OnDisable();
+    });
+    for (int i = 0; self && i < subtree.ChildCount(); ++i)
+        Sleep(*subtree.children_[i]);
+}
+
+void World::Remove(Component& component) {
+    if (component.Removed() || !component.parent_) return;
+    ForAll(component, [](Object& object) {
+        object.removed_ = true;
+        slots::Free(object.id_);
+    });
+    auto& siblings = component.parent_->children_;
+    auto own = std::ranges::find(siblings, &component, &std::unique_ptr<Component>::get);
+    current->buried_.push_back(std::move(*own));
+    siblings.erase(own);
+}
+
+void World::Remove(Behaviour& behaviour) {
+    if (behaviour.Removed()) return;
+    behaviour.removed_ = true;
+    slots::Free(behaviour.id_);
+    auto& siblings = behaviour.owner_->behaviours_;
+    auto own = std::ranges::find(siblings, &behaviour, &std::unique_ptr<Behaviour>::get);
+    current->buried_.push_back(std::move(*own));
+    siblings.erase(own);
+}
+
+void World::RunStarts() {
+    // What a start activates is started right after it, in the same step.
+    for (size_t i = 0; i < starts_.size(); ++i) {
+        Ref<Object> object = starts_[i];
+        if (!object || object->started_ || !object->enabled_) continue;
+        object->started_ = true;
+        if (object->Class().hasFrame) frames_.push_back(object);
+        if (object->Class().hasArrange) arranged_.push_back(static_cast<Component*>(object.Get()));
+        object->OnStart();
+    }
+    starts_.clear();
+}
+
+void World::RunFrames() {
+    for (size_t i = 0, count = frames_.size(); i < count; ++i) {
+        Object* object = frames_[i].Get();
+        if (object && object->enabled_) object->OnFrame();
+    }
+    std::erase_if(frames_, [](const Ref<Object>& object) { return !object; });
+}
+
+void World::ArrangeAll() {
+    std::erase_if(arranged_, [](const Ref<Component>& component) { return !component; });
+    for (size_t i = 0; i < arranged_.size(); ++i) {
+        Component* component = arranged_[i].Get();
+        if (component && component->enabled_) component->Arrange();
+    }
+}
+
+void World::Bury() {
+    // OnDestroy may remove more.
+    while (!buried_.empty()) {
+        std::vector<std::unique_ptr<Object>> now;
+        now.swap(buried_);
+        Scheduler::DropDead();
+        auto end = [](Object& object) {
+            if (object.enabled_) {
+                object.enabled_ = false;
+                object.OnDisable();
+            }
+            if (object.created_) object.OnDestroy();
+        };
+        for (auto& object : now) {
+            if (auto* component = dynamic_cast<Component*>(object.get())) {
+                ForAll(*component, end);
+            } else {
+                end(*object);
+            }
+        }
+    }
+}
+
+void World::LoadPendingScene() {
+    if (!pending) return;
+    SceneRequest request = *std::exchange(pending, std::nullopt);
+    Scenes::onUnloading();
+    if (liveScene) Remove(*liveScene);
+    Bury();
+    liveIndex = request.index;
+    Component* scene = Layouts::Build(request.layout, *root_);
+    liveScene = scene;
+    Scenes::onLoaded(liveIndex);
+}
+
+void Scenes::Load(int index) {
+    std::string number = Join(index);
+    for (const auto& [value, layout] : Layouts::With("scene")) {
+        if (value == number) {
+            pending = SceneRequest{index, layout};
+            return;
+        }
+    }
+    kLog.Error("there is no scene ", index);
+}
+
+void Scenes::Load(std::string_view layout) {
+    if (!Layouts::Exists(layout)) {
+        kLog.Error("there is no layout ", layout);
+        return;
+    }
+    int index = -1;
+    for (const auto& [value, name] : Layouts::With("scene")) {
+        if (name == layout) index = std::atoi(value.c_str());
+    }
+    pending = SceneRequest{index, std::string(layout)};
+}
+
+int Scenes::Current() {
+    return liveIndex;
+}
+bool Scenes::Loading() {
+    return pending.has_value();
+}
+Component* Scenes::Root() {
+    return liveScene.Get();
+}
+Component& Scenes::Persistent() {
+    return *persistent;
+}
+
+bool Scenes::Exists(int index) {
+    return std::ranges::any_of(Layouts::With("scene"),
+                               [&](const auto& entry) { return entry.first == Join(index); });
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "engine/core/world.h"
+
+// An empty screen on made-up time, for tests of real components: no window, no sleeping.
+class TestStage {
+public:
+    explicit TestStage(DateTime now = DateTime::Of(2026, 12, 22, 10)) {
+        Clock::SetVirtual(now);
+        Random::Seed(1);
+        world_ = std::make_unique<World>();
+    }
+
+    template <class T = Component>
+    T& Open(std::string_view layout) {
+        return world_->Root().Spawn<T>(layout);
+    }
+    template <class T = Component>
+    T& Add(std::string_view name = {}) {
+        return world_->Root().Add<T>(name);
+    }
+
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) {
+            world_->Frame(1.0 / 60);
+            world_->EndFrame();
+        }
+    }
+    // Whole frames of a sixtieth, until that time has passed.
+    void Step(float seconds) {
+        double end = Clock::Time() + seconds - 1e-6;
+        while (Clock::Time() < end)
+            Frames(1);
+    }
+
+    World& TheWorld() { return *world_; }
+
+private:
+    std::unique_ptr<World> world_;
+};
