@@ -245,8 +245,8 @@ private:
             Component& added = *made;
             added.parent_ = &component;
             component.children_.push_back(std::move(made));
-            if (!child.name.empty()) Bind(child, added);
             Furnish(child, added);
+            if (!child.name.empty()) Bind(child, added);
         }
         scope_.pop_back();
     }

@@ -1,0 +1,39 @@
+# Shared by ./play and ./check: installs what is missing and builds. Sourced, not run.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/../.."
+
+fail() {
+    echo "$1" >&2
+    exit 1
+}
+
+install_packages() {
+    local missing
+    missing=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' 2>/dev/null |
+        awk '$2 == "installed" { have[$1] } FILENAME != "-" && !($1 in have) { print $1 }' \
+            - packages.txt)
+    [ -z "$missing" ] && return
+    echo "Installing:" $missing
+    local sudo=()
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || fail "Please install these packages as root: $(echo $missing)"
+        sudo=(sudo)
+    fi
+    # An old package list may name files that the mirrors no longer have.
+    "${sudo[@]}" env DEBIAN_FRONTEND=noninteractive sh -c "
+        apt-get install -y --no-install-recommends $(echo $missing) >/dev/null 2>&1 ||
+        { apt-get update -q && apt-get install -y --no-install-recommends $(echo $missing); }" ||
+        fail "These packages could not be installed: $(echo $missing)"
+}
+
+# build PRESET FOLDER TARGET...
+build() {
+    local preset=$1 folder=$2
+    shift 2
+    if [ ! -f "$folder/build.ninja" ]; then
+        cmake --preset "$preset" >"/tmp/trelvan-cmake-$$" 2>&1 ||
+            { cat "/tmp/trelvan-cmake-$$"; fail "The build could not be set up in $folder."; }
+        rm -f "/tmp/trelvan-cmake-$$"
+    fi
+    ninja -C "$folder" --quiet "$@" || fail "The build in $folder failed; the first error stands above."
+}
