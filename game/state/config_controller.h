@@ -1,0 +1,115 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/math.h"
+#include "engine/core/signal.h"
+#include "game/state/kinds.h"
+
+// What holds for this run of the game: the play mode, the pending rewarded video, markers of
+// prompts, test switches; and the arithmetic of levels and scores.
+class ConfigController {
+public:
+    static ConfigController instance;
+    static void Start();   // At the program's start, with the store open: finds out a new player.
+
+    PlayMode playMode = PlayMode::MAIN;   // Of the scene being entered.
+    VideoRewardType videoRewardType = VideoRewardType::IN_GAME;
+    std::map<std::string, int> videoRewardValue;   // Reward name and amount.
+    std::vector<std::string> listWordPass;         // Words of the tapped board cell.
+    bool isShowDicByClickCell = false;
+
+    bool isNewUser = false;   // The very first run of this install.
+    int numLevelPassThisSession = 0;
+
+    // Test switches.
+    bool finalTestMode = false;
+    bool devTestMode = false;
+    bool cheatDaily = false;
+    bool passCodeDone = false;
+    bool isShowFPS = false;
+    bool autoPlay = false;
+
+    // Prompts shown or pending.
+    bool isFeedBackByRate = false;
+    int numberStarRate = 0;
+    int levelShowInter = 0;   // Level at which it was last shown; so are the next two.
+    int levelShowInterEndLevel = 0;
+    int levelShowRateLate = 0;
+    bool firstShowInter = false;
+    bool backHomeFromWin = false;
+    bool isShowIntroPiggyBank = false;
+    bool isShowdailyReward = false;
+    bool hasVipRewardReClaim = false;
+    bool autoOpenSpinStartMain = false;
+    bool loginAndPlay = false;
+    bool showBackUpData = false;
+    bool hasShowATT = false;
+    bool showATTNewDay = false;
+    bool hasRewardATT = false;
+
+    bool isWinPuzzle = false;
+    int stateEventPicture = 0;
+    bool isUserSyncData = false;
+    Color colorLineDraw = Color::Hex(0xFFFFFF);   // Of the line over the letter wheel.
+
+    // Six letters or digits, made when first asked for.
+    const std::string& SessionId();
+    void SetSessionId(std::string id) { sessionId_ = std::move(id); }
+    static std::string RandomID();
+
+    // Last positions and level counts of the current language.
+    static int WordMax();
+    static int SubWordMax();
+    static int LevelMax() { return 9; }
+    static int TotalLevelMain();
+    static constexpr int WordMaxVip = 29;
+    static constexpr int SubWordMaxVip = 14;
+    static constexpr int LevelMaxVip = 9;
+    static constexpr int TotalLevelInGameVipPuzzle = 4500;
+
+    // Flat indexes of the stored positions: world x 150 + chapter x 10 + level.
+    static int GetLevelCurrent();
+    static int GetLevelCurrent(int world, int subWorld, int level);
+    static int GetLevelMaxReached();
+    static void SetLevelMaxReached(int index);
+    static void SetLevelDailyMaxReached(int index);
+    static int GetLevelCurrentTrivia();
+    static int GetLevelCurrentVip();
+    static int GetLevelMaxReachedVip();
+    static void SetLevelMaxReachedVip(int index);
+    static bool IsOutOfMainLevel();
+    static void CheckSetMaxLevel();   // Goes on with the newest level that the language has.
+
+    static int HandleScoreUser();   // Points for all levels up to the newest one.
+    static void InitScoreUserUpdate();
+
+    static void SetABGroup();
+    static void SetNoneABTestGroup();
+
+    // -1, 0 or 1 as `first` is older than, equal to or newer than `second`; -2 when one of them is
+    // no version of three or four numbers.
+    static int CompareVersion(std::string_view first, std::string_view second);
+    static void CheckUpdateNewLevel();
+
+    static void InitLanguage();
+    static void DetectLanguageNewUser();
+
+    // Names for analytics.
+    static std::string GetNameTypeReward(TypeReward reward);
+    static std::vector<std::string> GetNameTypeReward(const std::map<std::string, int>& rewards);
+    static std::string GetNameTypeRewardInCell() { return "reveal_letter"; }
+    static std::string GetNameTypeRewardMiniGame() { return "extra_life"; }
+
+    static inline Signal<int> onLanguage;          // The language to show: 0 en, 1 fr, 2 de.
+    static inline Signal<ABTestGroup> onABGroup;   // Assigned at the first start.
+
+private:
+    std::string sessionId_;
+};
+
+inline ConfigController ConfigController::instance;
