@@ -29,33 +29,27 @@ struct InputEvent {
 
     Kind kind = Kind::Cancel;
     Vec2 position;
-    int64_t finger = 0;   // Only the first one counts until it has left.
-    float wheel = 0;      // Notches, upwards.
+    int64_t finger = 0;   // Only the first one counts, until it has left.
+    Vec2 wheel;           // Notches: to the right and upwards.
     std::string text;     // What was typed, UTF-8.
     Key key = Key::None;
     bool shift = false;
 };
 
-// Collects what the player does, and hands it on once a frame: the finger to `Touch` and to the
+// Collects what the player does and hands it on once a frame: the finger to `Touch` and to the
 // component that it lands on (OnPress, OnClick, OnDrag ... of `Object`), the rest to whoever asks.
 class Input {
 public:
-    static void Push(const InputEvent& event);
+    static void Push(InputEvent event);
     static void Push(const SDL_Event& event);   // Leaves alone what isn't input.
 
-    static bool BackPressed() { return back_; }   // In this frame.
+    static bool BackPressed();                    // In this frame.
     static std::span<const InputEvent> Typed();   // Text and keys of this frame.
-    // Notches of the mouse wheel for the innermost component under it that takes drags.
-    static float WheelOver(const Component& component);
+    // Turns of the mouse wheel in this frame, for the innermost component below it that is dragged.
+    static Vec2 WheelOver(const Component& component);
 
-    // The component that would take a touch at this point; null when none would.
+    // Who would take a touch at this point; null when nobody would.
     static Component* TopAt(Vec2 world);
     // Whether a finger on its middle reaches it: shown, on the screen, and nothing lies over it.
     static bool IsOpenToTouch(const Component& component, std::string* whyNot = nullptr);
-
-private:
-    static void Frame();
-
-    static inline bool back_ = false;
-    friend struct InputFrame;
 };

@@ -10,17 +10,11 @@ enum class TouchPhase { None, Began, Moved, Stationary, Ended, Cancelled };
 // a quick tap. Widgets don't stop it. Positions are canvas units from the middle of the screen.
 class Touch {
 public:
-    static TouchPhase Phase() { return phase_; }
-    static bool Began() { return phase_ == TouchPhase::Began; }
+    static TouchPhase Phase();
+    static bool Began() { return Phase() == TouchPhase::Began; }
     static bool Down();   // Began, Moved or Stationary.
-    static Vec2 Position() { return position_; }
+    static Vec2 Position();
 
     // All points that the finger went through in this frame, `Position()` the last of them.
     static std::span<const Vec2> Path();
-
-private:
-    friend class Input;
-
-    static inline TouchPhase phase_ = TouchPhase::None;
-    static inline Vec2 position_;
 };

@@ -1,0 +1,156 @@
+#include "engine/input/input.h"
+
+#include <deque>
+
+#include "engine/core/world.h"
+#include "engine/input/hit_test.h"
+#include "engine/input/press.h"
+
+namespace {
+
+using Kind = InputEvent::Kind;
+
+// Everything belongs to one world: a new one begins with no finger down.
+struct State {
+    Ref<Component> world;
+    std::deque<InputEvent> touches;   // Of the first finger, not looked at yet.
+    std::optional<int64_t> finger;    // Down, as far as the events tell.
+    Vec2 lastPoint;
+    std::vector<InputEvent> others;   // Since the last frame.
+    std::vector<InputEvent> typed;    // In this frame, as are the next ones.
+    bool back = false;
+    Vec2 wheel;
+    Ref<Component> wheelOver;
+    TouchPhase phase = TouchPhase::None;
+    Vec2 position;
+    std::vector<Vec2> path;
+    Press press;
+};
+
+bool IsDown(TouchPhase phase) {
+    return phase == TouchPhase::Began || phase == TouchPhase::Moved ||
+           phase == TouchPhase::Stationary;
+}
+
+State& Live() {
+    static State state;
+    World* world = World::Current();
+    if (world && state.world != &world->Root()) {
+        state = {};
+        state.world = world->Root();
+    }
+    return state;
+}
+
+void PushTouch(State& state, InputEvent event) {
+    if (event.kind == Kind::Down) {
+        if (state.finger) return;
+        state.finger = event.finger;
+    } else if (event.kind == Kind::Cancel) {
+        if (!state.finger) return;
+        event.position = state.lastPoint;
+    } else if (state.finger != event.finger) {
+        return;
+    }
+    // The last way before the finger leaves is a move like any other.
+    if (event.kind == Kind::Up && event.position != state.lastPoint) {
+        InputEvent move = event;
+        move.kind = Kind::Move;
+        state.touches.push_back(move);
+    }
+    if (event.kind == Kind::Up || event.kind == Kind::Cancel) state.finger.reset();
+    state.lastPoint = event.position;
+    state.touches.push_back(std::move(event));
+}
+
+Component* DraggedAt(Vec2 world) {
+    Component* component = TopAt(world);
+    while (component && !TakesDrags(*component))
+        component = component->Parent();
+    return component;
+}
+
+// The next phase that waits. The moves of a frame are one.
+TouchPhase NextPhase(State& state) {
+    auto& waiting = state.touches;
+    state.path.clear();
+    while (!waiting.empty() && waiting.front().kind == Kind::Move) {
+        Vec2 point = waiting.front().position;
+        waiting.pop_front();
+        if (point == state.position) continue;
+        state.path.push_back(point);
+        state.position = point;
+    }
+    if (!state.path.empty()) return TouchPhase::Moved;
+    if (waiting.empty()) return IsDown(state.phase) ? TouchPhase::Stationary : TouchPhase::None;
+    InputEvent event = std::move(waiting.front());
+    waiting.pop_front();
+    state.path.push_back(event.position);
+    state.position = event.position;
+    if (event.kind == Kind::Down) return TouchPhase::Began;
+    return event.kind == Kind::Up ? TouchPhase::Ended : TouchPhase::Cancelled;
+}
+
+const int kEachFrame = World::onInput.Connect([] {
+    State& state = Live();
+    state.typed.clear();
+    state.back = false;
+    state.wheel = {};
+    for (InputEvent& event : std::exchange(state.others, {})) {
+        if (event.kind == Kind::Back) {
+            state.back = true;
+        } else if (event.kind == Kind::Wheel) {
+            state.wheel += event.wheel;
+            state.wheelOver = DraggedAt(event.position);
+        } else {
+            state.typed.push_back(std::move(event));
+        }
+    }
+    state.phase = NextPhase(state);
+    state.press.Follow(state.phase, state.position);
+});
+
+}   // namespace
+
+TouchPhase Touch::Phase() {
+    return Live().phase;
+}
+bool Touch::Down() {
+    return IsDown(Phase());
+}
+Vec2 Touch::Position() {
+    return Live().position;
+}
+std::span<const Vec2> Touch::Path() {
+    return Live().path;
+}
+
+void Input::Push(InputEvent event) {
+    State& state = Live();
+    bool isTouch = event.kind == Kind::Down || event.kind == Kind::Move || event.kind == Kind::Up ||
+                   event.kind == Kind::Cancel;
+    if (isTouch) {
+        PushTouch(state, std::move(event));
+    } else {
+        state.others.push_back(std::move(event));
+    }
+}
+
+bool Input::BackPressed() {
+    return Live().back;
+}
+std::span<const InputEvent> Input::Typed() {
+    return Live().typed;
+}
+
+Vec2 Input::WheelOver(const Component& component) {
+    State& state = Live();
+    return state.wheelOver == &component ? state.wheel : Vec2{};
+}
+
+Component* Input::TopAt(Vec2 world) {
+    return ::TopAt(world);
+}
+bool Input::IsOpenToTouch(const Component& component, std::string* whyNot) {
+    return ::IsOpenToTouch(component, whyNot);
+}
