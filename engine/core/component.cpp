@@ -162,7 +162,7 @@ Transform Component::ToParent() const {
                 place.y += margins.bottom + pivot.y * (outer.height - margins.top - margins.bottom);
             }
         }
-        place += Vec2{outer.x + at.x * outer.width, outer.y + at.y * outer.height};
+        place += Vec2{outer.x + at.x * outer.width, outer.y + at.y * outer.height} + parent_->shift;
     }
     if (rotation == 0) return {scale.x, 0, 0, scale.y, place.x, place.y};
     float angle = rotation * std::numbers::pi_v<float> / 180;
