@@ -1,0 +1,134 @@
+#include "engine/store/files.h"
+
+#include <SDL2/SDL_filesystem.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <fstream>
+#include <mutex>
+#include <system_error>
+
+namespace {
+
+constexpr Log kLog{"Files"};
+
+std::mutex mutex;
+std::filesystem::path data;
+
+// Where this system keeps what a program stores for its user.
+std::filesystem::path DefaultFolder() {
+    std::filesystem::path folder;
+    if (char* path = SDL_GetPrefPath(nullptr, "trelvan")) {
+        folder = path;
+        SDL_free(path);
+        return folder;
+    }
+    std::error_code error;
+    folder = std::filesystem::temp_directory_path(error) / "trelvan";
+    kLog.Warn("no folder for the player's data, using ", folder.string());
+    return folder;
+}
+
+bool Fail(std::string_view what, const std::filesystem::path& path, std::string_view why) {
+    kLog.Error("cannot ", what, " ", path.string(), ": ", why);
+    return false;
+}
+
+// Closes what it holds, also when a write fails half way.
+struct Descriptor {
+    int number;
+    ~Descriptor() {
+        if (number >= 0) close(number);
+    }
+};
+
+bool WriteAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        ssize_t written = write(file, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) return false;
+        bytes.remove_prefix(static_cast<size_t>(written));
+    }
+    return fsync(file) == 0;
+}
+
+}   // namespace
+
+std::filesystem::path Files::Data() {
+    std::lock_guard lock(mutex);
+    if (data.empty()) data = DefaultFolder();
+    return data;
+}
+
+void Files::SetData(std::filesystem::path folder) {
+    std::lock_guard lock(mutex);
+    data = std::move(folder);
+}
+
+std::optional<std::string> Files::Read(const std::filesystem::path& name) {
+    std::filesystem::path path = PathOf(name);
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
+    std::ifstream stream(path, std::ios::binary);
+    std::string bytes(std::istreambuf_iterator<char>(stream), {});
+    if (!stream.is_open() || stream.bad()) {
+        Fail("read", path, std::strerror(errno));
+        return std::nullopt;
+    }
+    return bytes;
+}
+
+bool Files::Write(const std::filesystem::path& name, std::string_view bytes) {
+    std::filesystem::path path = PathOf(name);
+    std::error_code error;
+    std::filesystem::create_directories(path.parent_path(), error);
+    if (error) return Fail("write", path, error.message());
+
+    // A name of its own: two threads may write the same file.
+    static std::atomic<int> count = 0;
+    std::filesystem::path draft = path;
+    draft += Join(".", getpid(), "-", ++count, ".tmp");
+    {
+        Descriptor file{open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
+        if (file.number < 0) return Fail("write", path, std::strerror(errno));
+        if (!WriteAll(file.number, bytes)) {
+            int reason = errno;
+            std::filesystem::remove(draft, error);
+            return Fail("write", path, std::strerror(reason));
+        }
+    }
+    std::filesystem::rename(draft, path, error);
+    if (error) {
+        std::error_code ignored;
+        std::filesystem::remove(draft, ignored);
+        return Fail("write", path, error.message());
+    }
+    // The new name itself must reach the disk too.
+    Descriptor folder{open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
+    if (folder.number >= 0) fsync(folder.number);
+    return true;
+}
+
+bool Files::Delete(const std::filesystem::path& name) {
+    std::error_code error;
+    std::filesystem::remove_all(PathOf(name), error);
+    return !error || Fail("delete", PathOf(name), error.message());
+}
+
+bool Files::Exists(const std::filesystem::path& name) {
+    std::error_code error;
+    return std::filesystem::exists(PathOf(name), error);
+}
+
+std::vector<std::string> Files::List(const std::filesystem::path& folder) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(PathOf(folder), error)) {
+        names.push_back(entry.path().filename().string());
+    }
+    std::ranges::sort(names);
+    return names;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Whole files in the player's data folder. Names are paths below it; absolute paths stay as they
+// are. Failures are logged here. May be called from worker threads.
+class Files {
+public:
+    static std::optional<std::string> Read(const std::filesystem::path& name);   // None: no file.
+    // The old content stays whole until the new one is safely on the disk.
+    static bool Write(const std::filesystem::path& name, std::string_view bytes);
+    static bool Delete(const std::filesystem::path& name);   // Also a folder with all it holds.
+    static bool Exists(const std::filesystem::path& name);
+    static std::vector<std::string> List(const std::filesystem::path& folder = {});   // Sorted.
+
+    static std::filesystem::path Data();
+    static void SetData(std::filesystem::path folder);   // Before anything else reads it.
+    static std::filesystem::path PathOf(const std::filesystem::path& name) { return Data() / name; }
+};

@@ -1,0 +1,53 @@
+#include "engine/store/files.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
+
+namespace {
+
+class FilesTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::SetData(std::filesystem::path(testing::TempDir()) / "files_test");
+        Files::Delete("");
+    }
+    void TearDown() override { Files::Delete(""); }
+};
+
+}   // namespace
+
+TEST_F(FilesTest, KeepsWholeFiles) {
+    EXPECT_EQ(Files::Read("a/b.bin"), std::nullopt);
+    const std::string bytes("\0\xff\n", 3);
+    EXPECT_TRUE(Files::Write("a/b.bin", bytes));
+    EXPECT_TRUE(Files::Write("a/c", ""));
+    EXPECT_EQ(Files::Read("a/b.bin"), bytes);
+    EXPECT_EQ(Files::Read("a/c"), "");
+    EXPECT_EQ(Files::List("a"), (std::vector<std::string>{"b.bin", "c"}));
+    EXPECT_TRUE(Files::Delete("a"));
+    EXPECT_FALSE(Files::Exists("a"));
+    EXPECT_TRUE(Files::Delete("a"));
+    EXPECT_TRUE(Files::List("a").empty());
+}
+
+// The limit on a file's size stands in for a full disk.
+TEST_F(FilesTest, KeepsTheOldContentWhenTheNewOneCannotBeWritten) {
+    ASSERT_TRUE(Files::Write("a", "old"));
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit tight = before;
+    tight.rlim_cur = 4096;
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &tight);
+    bool written = Files::Write("a", std::string(10'000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+
+    EXPECT_FALSE(written);
+    EXPECT_EQ(Files::Read("a"), "old");
+    EXPECT_EQ(Files::List(), std::vector<std::string>{"a"});
+    EXPECT_FALSE(Files::Write("a/below_a_file", "x"));
+    EXPECT_FALSE(Files::Write("/proc/nothing", "x"));
+}
