@@ -5,6 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/math.h"
+#include "engine/draw/rasterizer.h"
 #include "engine/draw/texture.h"
 
 struct SDL_Renderer;
@@ -13,51 +14,90 @@ struct SDL_Texture;
 struct Vertex {
     Vec2 position;
     Color color;
-    Vec2 uv;   // From the texture's upper left corner, 0 to 1.
+    Vec2 uv;   // From the picture's upper left corner, 0 to 1.
 };
 
-// Where components draw. Positions are those of the component being drawn; its transform, colour
-// alpha, clipping and place in the draw order are applied here. What is drawn becomes a few large
-// batches of triangles, sorted by layer, order and tree.
+// Where components draw. Positions are those of the component being drawn; its transform, alpha,
+// clipping and place in the draw order are applied here. What is drawn becomes a few large batches
+// of triangles, sorted by layer, order and tree.
 class Canvas {
 public:
-    explicit Canvas(SDL_Renderer* renderer) : renderer_(renderer) {}
+    // Into a window, or into memory without one.
+    explicit Canvas(SDL_Renderer* renderer = nullptr);
+    ~Canvas();
 
     // Triangles with colours; a smooth edge is one whose outer corners have alpha 0.
     void Mesh(std::span<const Vertex> vertices, std::span<const int> indices,
-              const Texture* texture = nullptr);
+              Texture* texture = nullptr);
     void Fill(const Rect& area, Color color);
     // The whole picture into the box, its padding outside of it, its slices kept.
-    void Picture(const Texture& texture, const Rect& box, Color color);
+    void Picture(Texture& texture, const Rect& box, Color color);
     // A part of the picture, in fractions of it from the upper left corner.
-    void Part(const Texture& texture, const Rect& box, const Rect& part, Color color);
+    void Part(Texture& texture, const Rect& box, const Rect& part, Color color);
+    // Pixels of a sheet, into a box on the screen in pixels: for letters, which know their place.
+    void Pixels(const Patch& patch, const Rect& box, const Transform& toPixels, Color color);
+
+    // Keeps what is drawn from now on to one side of a line: that of `inside`. `Uncut` ends the
+    // last one.
+    void Cut(Vec2 from, Vec2 to, Vec2 inside);
+    void Uncut() { cuts_.pop_back(); }
 
     float Alpha() const { return alpha_; }
-    const Transform& ToWorld() const { return transform_; }
+    const Transform& ToWorld() const { return toWorld_; }
+    const Transform& ToPixels() const { return toPixels_; }   // From the upper left, y down.
+    float PixelsPerUnit() const { return density_; }
+    bool InMemory() const { return !renderer_; }
 
-    // For the frame loop: draws a whole tree.
+    // For the frame loop: draws a whole tree; the window shows it with SDL_RenderPresent.
     void DrawTree(Component& root);
-    int TrianglesDrawn() const { return triangles_; }
+    Image Capture() const;                   // The picture drawn last.
+    static Image Shoot(Component& inTree);   // The whole screen as it is now, for features.
+
+    // What was drawn last, for measuring.
+    std::vector<TriangleRun> Runs() const;
 
 private:
-    struct Batch {
-        SDL_Texture* texture = nullptr;
-        Rect clip;
-        std::vector<Vertex> vertices;   // In pixels of the screen by now.
-        std::vector<int> indices;
+    struct Bounds {   // Pixels.
+        float left, top, right, bottom;
+    };
+    struct Side {   // Inside is where a x + b y + c is positive.
+        float a, b, c;
+    };
+    struct Run {
+        std::shared_ptr<Sheet> sheet;
+        size_t begin;   // Its first index.
     };
     struct Group {   // All that is drawn at one place of the draw order.
         Sorting sorting;
-        std::vector<Batch> batches;
+        std::vector<Corner> corners;
+        std::vector<int> indices;
+        std::vector<Run> runs;
     };
 
-    void DrawComponent(Component& component, size_t group);
+    void DrawComponent(Component& component);
+    void SetTransform(const Transform& toWorld);
+    size_t GroupAt(const Sorting& sorting);
+    void ClipTo(const Rect& area);
+    bool Outside(std::span<const Corner> corners, bool& touchesEdge) const;
+    void Add(const std::shared_ptr<Sheet>& sheet, std::span<const Corner> corners,
+             std::span<const int> indices);
+    void AddClipped(Group& group, const Corner& a, const Corner& b, const Corner& c);
+    void Present();
 
     SDL_Renderer* renderer_;
+    SDL_Texture* screen_ = nullptr;   // Only where the window's renderer is a software one.
+    bool inSoftware_ = true;
+    mutable std::vector<uint32_t> pixels_;
+    int width_ = 0;
+    int height_ = 0;
+
     std::vector<Group> groups_;
     size_t group_ = 0;
-    Transform transform_;
-    Rect clip_;
+    Transform toScreen_;   // From the canvas' middle to pixels.
+    Transform toWorld_;
+    Transform toPixels_;
+    float density_ = 1;
     float alpha_ = 1;
-    int triangles_ = 0;
+    Bounds clip_{};
+    std::vector<Side> cuts_;
 };

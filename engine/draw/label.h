@@ -9,6 +9,7 @@
 #include "engine/core/texts.h"
 
 struct TextBlock;
+struct TextRequest;
 
 // A text on the screen. Its middle is that of the capitals, so it stands right beside a picture;
 // a single letter is centred by what is drawn of it. With a width of its own it shrinks to fit;
@@ -36,6 +37,7 @@ public:
     bool plain = false;      // Shows tags as they stand: for texts from other players.
     int shownLetters = -1;   // Types a text in: so many letters are seen. -1: all.
 
+    Label();
     ~Label() override;
 
     void SetText(Text text);   // "12", or Text::Key("win_wisdom").
@@ -56,15 +58,23 @@ public:
     Vec2 PreferredSize() const override { return {PreferredWidth(), PreferredHeight()}; }
     // What is drawn now, after shrinking, seen from the pivot.
     Rect TextArea() const;
+    // Where a caret stands behind so many letters of the first line, seen from the pivot.
+    Vec2 CaretAt(int letters) const;
 
     void Draw(Canvas& canvas) override;
 
 private:
-    const TextBlock& Block(Vec2 box, bool shrink) const;
+    TextRequest Request(Vec2 box, bool shrink) const;
+    const TextBlock& Drawn() const;
+    const TextBlock& Measured(float width) const;
+    Vec2 BlockMiddle(const TextBlock& block) const;
+    void DrawLetters(Canvas& canvas, const TextBlock& block, Vec2 middle, const Color* all,
+                     float grown) const;
 
     Text text_;
     std::vector<std::string> sprites_;
-    mutable std::unique_ptr<TextBlock> drawn_;      // The last two layouts: as drawn, and as
-    mutable std::unique_ptr<TextBlock> measured_;   // measured without shrinking.
-    float rasterSize_ = 0;
+    mutable std::unique_ptr<TextBlock> drawn_;
+    mutable std::unique_ptr<TextBlock> measured_;
+    float lastDensity_ = 0;     // Pixels per unit, when it was last drawn,
+    float letterDensity_ = 0;   // and those that its letters were made for.
 };

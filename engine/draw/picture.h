@@ -20,7 +20,6 @@ public:
     float amount = 1;
     Mask mask = Mask::None;   // Cuts the picture to a smooth shape, for portraits.
     float corner = 18;        // Of the Rounded mask.
-    bool mirrored = false;
 
     void SetPicture(PicturePath picture);                // "icons/coin"; empty for none.
     void SetTexture(std::shared_ptr<Texture> texture);   // One made at run time.
@@ -34,5 +33,7 @@ public:
     void Draw(Canvas& canvas) override;
 
 private:
+    void DrawRadial(Canvas& canvas, const Rect& box) const;
+
     std::shared_ptr<Texture> texture_;
 };

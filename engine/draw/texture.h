@@ -1,23 +1,13 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/math.h"
-
-struct SDL_Texture;
-
-// Pixels in memory: red, green, blue, alpha, from the top left, not premultiplied.
-struct Image {
-    int width = 0;
-    int height = 0;
-    std::vector<uint8_t> pixels;
-
-    bool Empty() const { return pixels.empty(); }
-};
+#include "engine/draw/image.h"
+#include "engine/draw/sheet.h"
 
 // A picture named by a layout, which reports one that doesn't exist.
 struct PicturePath {
@@ -31,17 +21,18 @@ struct PicturePath {
 struct LayoutValue;
 bool ReadValue(const LayoutValue& value, PicturePath& out);
 
-// Something that can be drawn, with what its picture file says of itself.
+// Something that can be drawn, with what the picture table says of it. Its pixels are read when
+// it is first drawn.
 class Texture {
 public:
-    // By resource path ("icons/coin"). Loaded once and shared; a missing or damaged picture is
-    // logged once and gives a transparent one. Never null.
+    // By resource path ("icons/coin"), shared. A missing or damaged picture is logged once and
+    // gives a transparent one. Never null.
     static std::shared_ptr<Texture> Get(std::string_view path);
     static std::shared_ptr<Texture> From(const Image& image, float pixelsPerUnit = 2);
     static bool Exists(std::string_view path);
+    // Reads large pictures beside the main thread, so that their first frame doesn't wait.
+    static void Prepare(const std::vector<std::string>& paths);
     static void ReleaseUnused();   // Lets go of textures that nobody holds.
-
-    ~Texture();
 
     const std::string& Path() const { return path_; }
     Vec2 Size() const { return size_; }             // Canvas units, without the padding.
@@ -49,15 +40,20 @@ public:
     const Sides& Pad() const { return pad_; }       // How far shadow and glow reach beyond the box.
     bool Transparent() const { return empty_; }
 
+    // Its pixels for drawing, `pixelsPerUnit` large on the screen: smaller copies serve smaller
+    // sizes. Null when there are none.
+    const Patch* Pixels(float pixelsPerUnit);
+
 private:
-    friend class Canvas;
-    friend class TextureStore;
+    struct Loading;
+
+    void Load();
 
     std::string path_;
     Vec2 size_;
     Sides slice_;
     Sides pad_;
-    Vec2 pixels_;   // Of the texture itself.
     bool empty_ = false;
-    SDL_Texture* handle_ = nullptr;
+    std::vector<Patch> levels_;          // Each half as large as the one before.
+    std::shared_ptr<Loading> loading_;   // Until the pixels are there.
 };

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Pixels in memory: red, green, blue, alpha, from the top left, not premultiplied.
+struct Image {
+    int width = 0;
+    int height = 0;
+    std::vector<uint8_t> pixels;
+
+    Image() = default;
+    Image(int width, int height)
+        : width(width), height(height), pixels(static_cast<size_t>(width) * height * 4) {}
+
+    bool Empty() const { return pixels.empty(); }
+    uint8_t* At(int x, int y) { return &pixels[(static_cast<size_t>(y) * width + x) * 4]; }
+    const uint8_t* At(int x, int y) const { return const_cast<Image*>(this)->At(x, y); }
+
+    Image Cropped(int left, int top, int newWidth, int newHeight) const;
+    Image Scaled(int newWidth, int newHeight) const;
+
+    // PNG, JPEG or GIF, told apart by content. None when damaged; the caller logs.
+    static std::optional<Image> Decode(std::string_view bytes);
+    static std::optional<Image> Load(const std::filesystem::path& file);
+    std::string ToPng() const;
+    std::string ToJpeg(int quality = 90) const;
+    bool Save(const std::filesystem::path& file) const;   // By its ending: .png or .jpg.
+};
+
+// A moving GIF.
+struct Animation {
+    std::vector<Image> frames;
+    std::vector<float> seconds;   // How long each one stays.
+
+    static std::optional<Animation> Decode(std::string_view bytes);
+};

@@ -1,0 +1,122 @@
+#include "engine/draw/outline.h"
+
+#include <numbers>
+
+#include "engine/draw/canvas.h"
+
+namespace {
+
+// Steps of a quarter circle that no eye sees.
+int StepsFor(const Canvas& canvas, float radius) {
+    float pixels = radius * canvas.PixelsPerUnit();
+    return std::clamp(static_cast<int>(std::sqrt(std::max(0.0f, pixels)) * 1.8f) + 1, 2, 40);
+}
+
+}   // namespace
+
+void Outline::Arc(Vec2 middle, Vec2 radius, float fromDegrees, float degrees, int steps) {
+    for (int i = 0; i <= steps; ++i) {
+        float angle = (fromDegrees + degrees * static_cast<float>(i) / static_cast<float>(steps)) *
+                      std::numbers::pi_v<float> / 180;
+        Vec2 direction{std::cos(angle), std::sin(angle)};
+        Vec2 normal{direction.x * radius.y, direction.y * radius.x};
+        float length = normal.Length();
+        points_.push_back({middle + direction * radius, length > 0 ? normal / length : direction});
+    }
+}
+
+Outline Outline::Rounded(const Canvas& canvas, const Rect& area, float corner) {
+    Outline outline;
+    float radius = std::clamp(corner, 0.0f, std::min(area.width, area.height) / 2);
+    int steps = StepsFor(canvas, radius);
+    Rect inner = area.Grown(-radius);
+    Vec2 corners[] = {{inner.Right(), inner.Top()},
+                      {inner.x, inner.Top()},
+                      {inner.x, inner.y},
+                      {inner.Right(), inner.y}};
+    for (int i = 0; i < 4; ++i) {
+        outline.Arc(corners[i], {radius, radius}, 90.0f * static_cast<float>(i), 90, steps);
+    }
+    return outline;
+}
+
+Outline Outline::Ellipse(const Canvas& canvas, const Rect& area) {
+    Outline outline;
+    int steps = StepsFor(canvas, std::max(area.width, area.height) / 2) * 4;
+    outline.Arc(area.Middle(), area.Size() / 2, 0, 360.0f - 360.0f / static_cast<float>(steps),
+                steps - 1);
+    return outline;
+}
+
+void Outline::Rings(Canvas& canvas, std::span<const Ring> rings, bool filled, const Paint& paint,
+                    Texture* texture, const Rect& box) const {
+    static std::vector<Vertex> vertices;
+    static std::vector<int> indices;
+    vertices.clear();
+    indices.clear();
+    auto add = [&](Vec2 at, float alpha) {
+        Color color = paint(at);
+        color.a *= alpha;
+        Vec2 uv =
+            texture ? Vec2{(at.x - box.x) / box.width, (box.Top() - at.y) / box.height} : Vec2{};
+        vertices.push_back({at, color, uv});
+    };
+    const int count = static_cast<int>(points_.size());
+    for (const Ring& ring : rings) {
+        for (const Point& point : points_)
+            add(point.at + point.outwards * ring.grown, ring.alpha);
+    }
+    for (int ring = 1; ring < static_cast<int>(rings.size()); ++ring) {
+        for (int i = 0; i < count; ++i) {
+            int a = (ring - 1) * count + i, b = (ring - 1) * count + (i + 1) % count;
+            indices.insert(indices.end(), {a, b, b + count, a, b + count, a + count});
+        }
+    }
+    if (filled) {
+        Vec2 middle;
+        for (const Point& point : points_)
+            middle += point.at / static_cast<float>(count);
+        int center = static_cast<int>(vertices.size());
+        add(middle, rings[0].alpha);
+        for (int i = 0; i < count; ++i)
+            indices.insert(indices.end(), {center, i, (i + 1) % count});
+    }
+    canvas.Mesh(vertices, indices, texture);
+}
+
+void Outline::Fill(Canvas& canvas, const Paint& paint) const {
+    float half = 0.5f / canvas.PixelsPerUnit();
+    Ring rings[] = {{-half, 1}, {half, 0}};
+    Rings(canvas, rings, true, paint);
+}
+
+void Outline::Fill(Canvas& canvas, Texture& texture, const Rect& box, Color color) const {
+    const Sides& pad = texture.Pad();
+    float stretch = texture.Size().x > 0 ? box.width / texture.Size().x : 0;
+    float up = texture.Size().y > 0 ? box.height / texture.Size().y : 0;
+    Rect whole{box.x - pad.left * stretch, box.y - pad.bottom * up,
+               box.width + (pad.left + pad.right) * stretch,
+               box.height + (pad.top + pad.bottom) * up};
+    float half = 0.5f / canvas.PixelsPerUnit();
+    Ring rings[] = {{-half, 1}, {half, 0}};
+    Rings(
+        canvas, rings, true, [color](Vec2) { return color; }, &texture, whole);
+}
+
+void Outline::Frame(Canvas& canvas, float width, const Paint& paint) const {
+    float half = 0.5f / canvas.PixelsPerUnit();
+    float core = std::max(0.0f, width - 2 * half);
+    float strength = std::min(1.0f, width / (2 * half));   // Thinner than a pixel: paler.
+    Ring rings[] = {{-core - 3 * half, 0}, {-core - half, strength}, {-half, strength}, {half, 0}};
+    Rings(canvas, rings, false, paint);
+}
+
+void Outline::Soft(Canvas& canvas, float blur, const Paint& paint) const {
+    // Steps of the curve with which a blurred edge fades.
+    Ring rings[9];
+    for (int i = 0; i < 9; ++i) {
+        float t = static_cast<float>(i) / 8;
+        rings[i] = {(t - 0.5f) * blur, 1 - t * t * (3 - 2 * t)};
+    }
+    Rings(canvas, rings, true, paint);
+}

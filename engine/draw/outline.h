@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/math.h"
+
+class Canvas;
+class Texture;
+
+// The edge of a convex shape, drawn smoothly: the last pixel fades out.
+class Outline {
+public:
+    using Paint = std::function<Color(Vec2)>;
+
+    static Outline Rounded(const Canvas& canvas, const Rect& area, float corner);
+    static Outline Ellipse(const Canvas& canvas, const Rect& area);
+
+    void Fill(Canvas& canvas, const Paint& paint) const;
+    // A picture that would fill `box`, cut to this shape.
+    void Fill(Canvas& canvas, Texture& texture, const Rect& box, Color color) const;
+    // Only a line along the inside of the edge.
+    void Frame(Canvas& canvas, float width, const Paint& paint) const;
+    // Fades out over `blur` units around the edge, as a shadow does.
+    void Soft(Canvas& canvas, float blur, const Paint& paint) const;
+
+private:
+    struct Point {
+        Vec2 at;
+        Vec2 outwards;   // Of length 1.
+    };
+    struct Ring {   // The outline moved outwards by `grown`.
+        float grown;
+        float alpha;
+    };
+    void Arc(Vec2 middle, Vec2 radius, float fromDegrees, float degrees, int steps);
+    void Rings(Canvas& canvas, std::span<const Ring> rings, bool filled, const Paint& paint,
+               Texture* texture = nullptr, const Rect& box = {}) const;
+
+    std::vector<Point> points_;
+};

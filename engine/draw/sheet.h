@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+// Pixels that triangles take their colours from: one large picture, or many small pictures and
+// letters side by side, so that a whole screen is drawn with few calls. They are premultiplied,
+// which keeps dark seams away when neighbours are mixed.
+class Sheet {
+public:
+    Sheet(int width, int height);
+    ~Sheet();
+    Sheet(const Sheet&) = delete;
+    Sheet& operator=(const Sheet&) = delete;
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    const uint32_t* Row(int y) const { return &pixels_[static_cast<size_t>(y) * width_]; }
+
+    // The copy on the graphics card, brought up to date.
+    SDL_Texture* On(SDL_Renderer* renderer);
+    static void ForgetRenderer();   // It has lost its textures, or goes.
+
+private:
+    friend struct Patch;
+
+    bool Reserve(int width, int height, int& x, int& y);
+    void Changed(int x, int y, int width, int height);
+
+    struct Shelf {
+        int y, height, used;
+    };
+
+    int width_;
+    int height_;
+    std::vector<uint32_t> pixels_;
+    std::vector<Shelf> shelves_;
+    int shelvesTop_ = 0;
+    SDL_Texture* texture_ = nullptr;
+    int changed_[4] = {0, 0, 0, 0};   // Left, top, right, bottom of what the card doesn't have yet.
+};
+
+// One picture's place on a sheet. Its edge is repeated around it, so that mixing neighbours at
+// the edge stays inside. The place is free again when nobody holds a patch of that sheet.
+struct Patch {
+    std::shared_ptr<Sheet> sheet;
+    int x = 0, y = 0, width = 0, height = 0;
+
+    // Rows of premultiplied pixels.
+    static Patch From(const uint32_t* pixels, int width, int height);
+    Patch Halved() const;   // For drawing at half the size and less.
+    // A white spot on that sheet, for plain colours; any shared sheet when it is null.
+    static Patch White(const std::shared_ptr<Sheet>& preferred);
+
+    static int SharedSheets();
+    static void ReleaseEmpty();   // Sheets without a patch.
+};

@@ -1,0 +1,200 @@
+#include "engine/draw/texture.h"
+
+#include <cstring>
+#include <fstream>
+#include <iterator>
+#include <mutex>
+
+#include "engine/core/member.h"
+#include "engine/core/resources.h"
+#include "engine/core/worker.h"
+#include "engine/draw/typeface.h"
+
+namespace {
+
+constexpr Log kLog{"Draw"};
+constexpr int kMostSharedSheets = 5;   // 16 MB each; with more, unused places are won back.
+
+struct TableRow {   // Canvas units.
+    Vec2 size;      // With the padding.
+    Sides slice;
+    Sides pad;
+};
+
+struct Store {
+    std::filesystem::path root;   // Of the resources that all this was read from.
+    std::unordered_map<std::string, TableRow> table;
+    std::unordered_map<std::string, std::shared_ptr<Texture>> textures;
+};
+
+// pictures.tsv: path, width, height, slice and padding (left, top, right, bottom each).
+void ReadTable(Store& store) {
+    auto text = Resources::Text("pictures");
+    if (!text) return;
+    std::string_view rest = *text;
+    while (!rest.empty()) {
+        std::string_view line = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(std::min(rest.size(), line.size() + 1));
+        size_t tab = line.find('\t');
+        if (tab == std::string_view::npos || line.starts_with('#')) continue;
+        float numbers[10] = {};
+        int count = 0;
+        for (const char *at = line.data() + tab, *end = line.data() + line.size(); count < 10;) {
+            while (at < end && (*at == '\t' || *at == ' '))
+                ++at;
+            auto read = std::from_chars(at, end, numbers[count]);
+            if (read.ec != std::errc()) break;
+            at = read.ptr;
+            ++count;
+        }
+        if (count < 2) continue;   // A heading.
+        auto sides = [&](int i) {
+            return Sides{numbers[i], numbers[i + 1], numbers[i + 2], numbers[i + 3]};
+        };
+        store.table[std::string(line.substr(0, tab))] = {
+            {numbers[0], numbers[1]}, sides(2), sides(6)};
+    }
+}
+
+Store& TheStore() {
+    static Store store;
+    if (store.root != Resources::Root()) {
+        store = {.root = Resources::Root()};
+        ReadTable(store);
+    }
+    return store;
+}
+
+std::optional<std::filesystem::path> FileOf(std::string_view path) {
+    return Resources::Find(path, {".png", ".jpg"});
+}
+
+std::vector<uint32_t> Premultiplied(const Image& image) {
+    std::vector<uint32_t> out(image.pixels.size() / 4);
+    std::memcpy(out.data(), image.pixels.data(), image.pixels.size());
+    auto* p = reinterpret_cast<uint8_t*>(out.data());
+    for (size_t i = 0; i < out.size(); ++i, p += 4) {
+        if (p[3] == 255) continue;
+        for (int c = 0; c < 3; ++c)
+            p[c] = static_cast<uint8_t>((p[c] * p[3] + 127) / 255);
+    }
+    return out;
+}
+
+}   // namespace
+
+// Whoever comes first reads the file, a worker or the frame that draws it; the other waits.
+struct Texture::Loading {
+    std::filesystem::path file;
+    std::once_flag once;
+    int width = 0;
+    int height = 0;
+    std::vector<uint32_t> pixels;
+
+    void Read() {
+        std::call_once(once, [this] {
+            if (auto image = Image::Load(file)) {
+                width = image->width;
+                height = image->height;
+                pixels = Premultiplied(*image);
+            }
+        });
+    }
+};
+
+bool ReadValue(const LayoutValue& value, PicturePath& out) {
+    out.path = value.text;
+    return out.path.empty() || Texture::Exists(out.path);
+}
+
+std::shared_ptr<Texture> Texture::Get(std::string_view path) {
+    Store& store = TheStore();
+    auto& texture = store.textures[std::string(path)];
+    if (texture) return texture;
+    texture = std::make_shared<Texture>();
+    texture->path_ = path;
+    auto file = FileOf(path);
+    if (!file) {
+        kLog.Error("no picture ", path);
+        texture->empty_ = true;
+        return texture;
+    }
+    texture->loading_ = std::make_shared<Loading>();
+    texture->loading_->file = *file;
+    if (auto row = store.table.find(texture->path_); row != store.table.end()) {
+        const auto& [size, slice, pad] = row->second;
+        texture->size_ = {size.x - pad.left - pad.right, size.y - pad.top - pad.bottom};
+        texture->slice_ = slice;
+        texture->pad_ = pad;
+    } else {
+        texture->Load();
+        if (!texture->empty_) {
+            const Patch& pixels = texture->levels_[0];
+            texture->size_ = {pixels.width / 2.0f, pixels.height / 2.0f};
+        }
+    }
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::From(const Image& image, float pixelsPerUnit) {
+    auto texture = std::make_shared<Texture>();
+    texture->empty_ = image.Empty();
+    if (!texture->empty_) {
+        texture->levels_ = {Patch::From(Premultiplied(image).data(), image.width, image.height)};
+        texture->size_ = {image.width / pixelsPerUnit, image.height / pixelsPerUnit};
+    }
+    return texture;
+}
+
+bool Texture::Exists(std::string_view path) {
+    return FileOf(path).has_value();
+}
+
+void Texture::Prepare(const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) {
+        auto texture = Get(path);
+        if (texture->loading_) Worker::Run([loading = texture->loading_] { loading->Read(); });
+    }
+}
+
+void Texture::ReleaseUnused() {
+    auto& textures = TheStore().textures;
+    std::erase_if(textures, [](const auto& entry) { return entry.second.use_count() == 1; });
+    if (Patch::SharedSheets() <= kMostSharedSheets) return;
+    // What is still needed is read anew when it is drawn, and stands close together then.
+    Typeface::ForgetLetters();
+    for (auto& [path, texture] : textures) {
+        if (texture->levels_.empty()) continue;
+        texture->levels_.clear();
+        if (auto file = FileOf(path)) {
+            texture->loading_ = std::make_shared<Loading>();
+            texture->loading_->file = *file;
+        }
+    }
+    Patch::ReleaseEmpty();
+}
+
+void Texture::Load() {
+    auto loading = std::exchange(loading_, nullptr);
+    loading->Read();
+    empty_ = loading->pixels.empty();
+    if (empty_) {
+        kLog.Error("damaged picture ", path_);
+    } else {
+        levels_ = {Patch::From(loading->pixels.data(), loading->width, loading->height)};
+    }
+}
+
+const Patch* Texture::Pixels(float pixelsPerUnit) {
+    if (loading_) Load();
+    if (levels_.empty()) return nullptr;
+    // Half a copy's density is as far as mixing four neighbours goes without losing fine lines.
+    float density = levels_[0].width / std::max(1.0f, size_.x + pad_.left + pad_.right);
+    size_t level = 0;
+    while (density > pixelsPerUnit * 2.1f && levels_[level].width > 2 &&
+           levels_[level].height > 2) {
+        if (++level == levels_.size()) levels_.push_back(levels_.back().Halved());
+        density /= 2;
+    }
+    return &levels_[level];
+}

@@ -1,0 +1,149 @@
+#include "engine/draw/typeface.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+#include <hb-ot.h>
+
+#include <fstream>
+#include <iterator>
+
+#include "engine/core/resources.h"
+
+namespace {
+
+constexpr Log kLog{"Draw"};
+
+FT_Library Library() {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made) != 0) kLog.Error("FreeType doesn't start: no texts");
+        return made;
+    }();
+    return library;
+}
+
+std::unordered_map<std::string, std::unique_ptr<Typeface>>& Faces() {
+    static std::unordered_map<std::string, std::unique_ptr<Typeface>> faces;
+    return faces;
+}
+
+}   // namespace
+
+Typeface& Typeface::Named(std::string_view path) {
+    auto& face = Faces()[std::string(path)];
+    if (!face) face = std::make_unique<Typeface>(path);
+    return *face;
+}
+
+void Typeface::ForgetLetters() {
+    for (auto& [path, face] : Faces())
+        face->glyphs_.clear();
+}
+
+Typeface::Typeface(std::string_view path) {
+    auto file = Resources::Find(path, {".ttf", ".otf"});
+    if (file) {
+        std::ifstream stream(*file, std::ios::binary);
+        bytes_.assign(std::istreambuf_iterator<char>(stream), {});
+        FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes_.data()),
+                           static_cast<FT_Long>(bytes_.size()), 0, &face_);
+    }
+    if (!face_ || !FT_IS_SCALABLE(face_)) {
+        kLog.Error(file ? "damaged font " : "no font ", path);
+        if (face_) FT_Done_Face(std::exchange(face_, nullptr));
+        return;
+    }
+    hb_blob_t* blob = hb_blob_create(bytes_.data(), static_cast<unsigned>(bytes_.size()),
+                                     HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+    hb_face_t* face = hb_face_create(blob, 0);
+    shaper_ = hb_font_create(face);   // Measures in the font's own units.
+    hb_face_destroy(face);
+    hb_blob_destroy(blob);
+}
+
+Typeface::~Typeface() {
+    if (shaper_) hb_font_destroy(shaper_);
+    if (face_) FT_Done_Face(face_);
+}
+
+std::vector<Typeface::Letter> Typeface::Shape(std::string_view text) {
+    std::vector<Letter> letters;
+    if (!face_) return letters;
+    hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
+    hb_buffer_guess_segment_properties(buffer);
+    // One glyph for each letter, so that texts can be typed in and broken anywhere.
+    static const hb_feature_t kNoLigatures = {HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u};
+    hb_shape(shaper_, buffer, &kNoLigatures, 1);
+    unsigned count = 0;
+    const auto* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const auto* places = hb_buffer_get_glyph_positions(buffer, nullptr);
+    const float unit = 1.0f / static_cast<float>(face_->units_per_EM);
+    letters.reserve(count);
+    for (unsigned i = 0; i < count; ++i) {
+        letters.push_back({infos[i].codepoint,
+                           static_cast<int>(infos[i].cluster),
+                           static_cast<float>(places[i].x_advance) * unit,
+                           {static_cast<float>(places[i].x_offset) * unit,
+                            static_cast<float>(places[i].y_offset) * unit}});
+    }
+    hb_buffer_destroy(buffer);
+    return letters;
+}
+
+const Typeface::Glyph& Typeface::Pixels(uint32_t glyph, float size, float outline) {
+    auto sizeIn64 = static_cast<uint64_t>(std::clamp(size * 64 + 0.5f, 64.0f, 65535.0f));
+    auto outlineIn64 = static_cast<uint64_t>(std::clamp(outline * 64 + 0.5f, 0.0f, 65535.0f));
+    auto [place, isNew] = glyphs_.try_emplace(glyph | sizeIn64 << 32 | outlineIn64 << 48);
+    Glyph& made = place->second;
+    if (!isNew || !face_) return made;
+
+    FT_Set_Char_Size(face_, static_cast<FT_F26Dot6>(sizeIn64), 0, 72, 72);
+    FT_Glyph shape = nullptr;
+    if (FT_Load_Glyph(face_, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
+        FT_Get_Glyph(face_->glyph, &shape) != 0) {
+        return made;
+    }
+    FT_Stroker stroker = nullptr;
+    if (outlineIn64 > 0 && FT_Stroker_New(Library(), &stroker) == 0) {
+        FT_Stroker_Set(stroker, static_cast<FT_Fixed>(outlineIn64), FT_STROKER_LINECAP_ROUND,
+                       FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&shape, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        auto* drawn = reinterpret_cast<FT_BitmapGlyph>(shape);
+        const FT_Bitmap& bitmap = drawn->bitmap;
+        int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+        if (width > 0 && height > 0) {
+            // An empty edge, so that letters between pixels end softly.
+            std::vector<uint32_t> pixels(static_cast<size_t>(width + 2) * (height + 2));
+            for (int y = 0; y < height; ++y) {
+                for (int x = 0; x < width; ++x) {
+                    pixels[static_cast<size_t>(y + 1) * (width + 2) + x + 1] =
+                        bitmap.buffer[y * bitmap.pitch + x] * 0x01010101u;
+                }
+            }
+            made.patch = Patch::From(pixels.data(), width + 2, height + 2);
+            made.offset = {static_cast<float>(drawn->left - 1),
+                           static_cast<float>(-drawn->top - 1)};
+        }
+    }
+    FT_Done_Glyph(shape);
+    return made;
+}
+
+std::pair<float, float> Typeface::Ink(uint32_t glyph) {
+    if (!face_ || FT_Load_Glyph(face_, glyph, FT_LOAD_NO_SCALE) != 0) return {0, 0};
+    const FT_Glyph_Metrics& metrics = face_->glyph->metrics;
+    const float unit = 1.0f / static_cast<float>(face_->units_per_EM);
+    return {static_cast<float>(metrics.horiBearingX) * unit,
+            static_cast<float>(metrics.horiBearingX + metrics.width) * unit};
+}
+
+bool Typeface::Has(char32_t letter) {
+    return face_ && FT_Get_Char_Index(face_, letter) != 0;
+}

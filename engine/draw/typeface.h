@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/math.h"
+#include "engine/draw/sheet.h"
+
+struct FT_FaceRec_;
+struct hb_font_t;
+
+// One font. It gives the places of letters in font sizes, with kerning, and their pixels at any
+// size. FreeType and HarfBuzz are used directly: letters then stand at fractions of a pixel.
+class Typeface {
+public:
+    struct Letter {
+        uint32_t glyph;
+        int byte;        // Where it stands in the text.
+        float advance;   // To the next one, kerning included.
+        Vec2 offset;
+    };
+    struct Glyph {
+        Patch patch;   // Without a sheet for blanks.
+        Vec2 offset;   // From the pen to the upper left, pixels, y down.
+    };
+
+    static Typeface& Named(std::string_view path);   // "fonts/Nunito-Black"
+    static void ForgetLetters();                     // Their places on the sheets get free.
+
+    std::vector<Letter> Shape(std::string_view text);
+    const Glyph& Pixels(uint32_t glyph, float size, float outline);
+    // Left and right end of what is drawn of a glyph.
+    std::pair<float, float> Ink(uint32_t glyph);
+    bool Has(char32_t letter);
+
+    explicit Typeface(std::string_view path);
+    ~Typeface();
+
+private:
+    std::string bytes_;   // The file; the libraries read from it as long as they live.
+    FT_FaceRec_* face_ = nullptr;
+    hb_font_t* shaper_ = nullptr;
+    std::unordered_map<uint64_t, Glyph> glyphs_;
+};
