@@ -22,6 +22,7 @@ from synth import RATE, gain  # noqa: E402
 
 def write(target, samples, quality):
     """Rows of samples to an Ogg file; the fixed serial number makes equal sounds equal files."""
+    target.parent.mkdir(exist_ok=True)
     wave = target.with_suffix(".wav")
     wavfile.write(wave, RATE, np.round(samples.T * 32767).astype(np.int16))
     subprocess.run(["oggenc", "-Q", "-q", str(quality), "-s", "1", wave, "-o", target], check=True)
@@ -41,7 +42,8 @@ def finish(x, level):
 def main(names):
     for name, (group, recipe) in EFFECTS.items():
         if not names or name in names:
-            write(SOUNDS / f"effects/{name}.ogg", finish(recipe(), LEVELS[group]), 3)
+            folder = "ambience" if group == "ambience" else "effects"
+            write(SOUNDS / folder / f"{name}.ogg", finish(recipe(), LEVELS[group]), 3)
     for score in sorted(HERE.glob("src/scores/*.txt")):
         if not names or score.stem in names:
             y = perform(score.read_text())
