@@ -48,6 +48,10 @@ struct Rect {
     bool Holds(Vec2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
     bool Empty() const { return width <= 0 || height <= 0; }
     Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
+    // Around the same middle, no smaller than this in either direction.
+    Rect AtLeast(float side) const {
+        return Around(Middle(), {std::max(width, side), std::max(height, side)});
+    }
     Rect Cut(const Rect& o) const {
         float l = std::max(x, o.x), b = std::max(y, o.y);
         float r = std::min(Right(), o.Right()), t = std::min(Top(), o.Top());

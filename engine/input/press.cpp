@@ -6,17 +6,6 @@ namespace {
 
 constexpr float kSlack = 12;   // Canvas units that a finger may wander within a click.
 
-using Hook = void (Object::*)(const Pointer&);
-
-// A component may go in any of these calls, and takes its behaviours along.
-void Tell(Component& component, Hook hook, const Pointer& pointer) {
-    Ref<Component> alive = component;
-    (component.*hook)(pointer);
-    for (size_t i = 0; alive && i < component.Behaviours().size(); ++i) {
-        (component.Behaviours()[i].get()->*hook)(pointer);
-    }
-}
-
 bool Open(const Component& component) {
     for (const Component* group = &component; group; group = group->Parent()) {
         if (!group->interactable || !group->takesTouches) return false;
@@ -29,6 +18,14 @@ bool Open(const Component& component) {
 bool TakesDrags(const Component& component) {
     auto touches = component.TakenTouches();
     return touches != Component::Touches::None && touches != Component::Touches::Clicks;
+}
+
+void TellTouch(Component& component, void (Object::*function)(const Pointer&), const Pointer& at) {
+    Ref<Component> alive = component;
+    (component.*function)(at);
+    for (size_t i = 0; alive && i < component.Behaviours().size(); ++i) {
+        (component.Behaviours()[i].get()->*function)(at);
+    }
 }
 
 void Press::Follow(TouchPhase phase, Vec2 position) {
@@ -62,7 +59,7 @@ void Press::Begin() {
         if (TakesDrags(*around) && Open(*around)) pressed_.push_back(around);
     }
     for (const auto& component : std::vector(pressed_)) {
-        if (component) Tell(*component, &Object::OnPress, pointer_);
+        if (component) TellTouch(*component, &Object::OnPress, pointer_);
     }
 }
 
@@ -76,10 +73,10 @@ void Press::Move() {
             for (size_t i = pressed_.size(); i-- > 0;) {
                 if (pressed_[i] != dragged_) Release(i);
             }
-            if (dragged_) Tell(*dragged_, &Object::OnDragBegin, pointer_);
+            if (dragged_) TellTouch(*dragged_, &Object::OnDragBegin, pointer_);
         }
     }
-    if (dragged_) return Tell(*dragged_, &Object::OnDrag, pointer_);
+    if (dragged_) return TellTouch(*dragged_, &Object::OnDrag, pointer_);
     if (!clicked_ || TakesDrags(*clicked_)) return;
 
     // It comes up while the finger is beside it.
@@ -89,7 +86,7 @@ void Press::Move() {
         Release(held - pressed_.begin());
     } else if (over && held == pressed_.end()) {
         pressed_.insert(pressed_.begin(), clicked_);
-        Tell(*clicked_, &Object::OnPress, pointer_);
+        TellTouch(*clicked_, &Object::OnPress, pointer_);
     }
 }
 
@@ -98,11 +95,11 @@ void Press::End(bool cancelled) {
     Ref<Component> clicked = std::exchange(clicked_, nullptr);
     if (!held || cancelled || TopAt(pointer_.position) != clicked.Get()) clicked = nullptr;
     if (Ref<Component> dragged = std::exchange(dragged_, nullptr)) {
-        Tell(*dragged, &Object::OnDragEnd, pointer_);
+        TellTouch(*dragged, &Object::OnDragEnd, pointer_);
     }
     while (!pressed_.empty())
         Release(0);
-    if (clicked) Tell(*clicked, &Object::OnClick, pointer_);
+    if (clicked) TellTouch(*clicked, &Object::OnClick, pointer_);
 }
 
 // Hidden or closed to touches since the last frame.
@@ -111,7 +108,7 @@ void Press::DropWhatWentAway() {
         if (pressed_[i] && Open(*pressed_[i])) continue;
         if (dragged_ && pressed_[i] == dragged_) {
             Ref<Component> dragged = std::exchange(dragged_, nullptr);
-            Tell(*dragged, &Object::OnDragEnd, pointer_);
+            TellTouch(*dragged, &Object::OnDragEnd, pointer_);
         }
         if (pressed_[i] == clicked_) clicked_ = nullptr;
         Release(i);
@@ -121,7 +118,7 @@ void Press::DropWhatWentAway() {
 void Press::Release(size_t index) {
     Ref<Component> component = pressed_[index];
     pressed_.erase(pressed_.begin() + index);
-    if (component) Tell(*component, &Object::OnRelease, pointer_);
+    if (component) TellTouch(*component, &Object::OnRelease, pointer_);
 }
 
 Component* Press::Dragger(Vec2 way) const {

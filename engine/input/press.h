@@ -6,6 +6,8 @@
 #include "engine/input/touch.h"
 
 bool TakesDrags(const Component& component);
+// Calls one of the touch functions of a component and of its behaviours; it may go meanwhile.
+void TellTouch(Component& component, void (Object::*function)(const Pointer&), const Pointer& at);
 
 // What one finger does to the components that it lands on, from its coming down to its leaving.
 //

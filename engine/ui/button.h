@@ -6,60 +6,79 @@
 
 class Label;
 class Picture;
-class Row;
 
 // Something to press. Its face sinks under the finger and takes along what stands on it.
 //
 // `sign`, `text`, `icon` and `amount` stand on it side by side, centred as one:
-//   Button { face: ui/button-green  sign: signs/video  text: "+50"  icon: icons/coin }
+//   green_button double { sign: signs/video text: "+50" icon: icons/coin click: OnDouble }
 // Any other child keeps the place that the layout gives it.
 class Button : public Component {
 public:
     Signal<> click;
 
-    // The parts' looks; they count when the part is made.
+    // Of the parts. They shrink when there is no room for them.
     float fontSize = 36;
-    Color textColor;   // Of text, sign and amount.
+    Color textColor;   // Also tints the sign.
     Vec2 signSize{46, 46};
     Vec2 iconSize{56, 56};
-    float gap = 14;                // Between two parts.
-    Sides padding{32, 0, 32, 0};   // Kept free around them; `bottom` also counts the thickness.
-    float sink = 3;                // How far it goes down when pressed.
-    float minimumField = 88;       // A finger's field is never smaller than this.
-    Ref<Label> label;              // Made by `text`, unless the layout has one of that name.
+    float spacing = 14;
+    Sides padding{32, 0, 32, 0};   // `bottom` is the thickness below the face.
+
+    float sink = 3;         // How far it goes down.
+    float touchSize = 88;   // The finger's field is never smaller.
+
+    Ref<Label> label;   // Made by `text`; a child of that name shows the text in its own place.
+    Ref<Label> amount;
     Ref<Picture> sign;
     Ref<Picture> icon;
-    Ref<Label> amount;
 
-    void SetFace(PicturePath picture);   // With "-pressed" behind its name, if there is one.
+    void SetFace(PicturePath picture);   // `name-pressed` is its sunken face, if there is one.
     void SetText(Text text);
-    void SetSign(PicturePath picture);   // Before the text, in its colour.
-    void SetIcon(PicturePath picture);   // Behind the text, in its own colours.
-    void SetAmount(Text amount);         // Behind the icon.
+    void SetSign(PicturePath picture);   // Before the text.
+    void SetIcon(PicturePath picture);   // Behind it, in its own colours.
+    void SetAmount(Text text);           // Behind the icon.
 
-    // Disabled it is pale and can't be pressed. `interactable` alone changes no looks.
+    // Disabled it is pale and can't be pressed. To close it without a change of looks, set
+    // `interactable`.
     void SetEnabled(bool enabled);
-    bool Enabled() const { return enabled_ && interactable; }
+    bool Enabled() const { return interactable; }
     bool Pressed() const { return pressed_; }
-    void Press();   // As if by the player; nothing happens while it can't be pressed.
-    // What it does from now on, instead of all that it did before.
-    void SetClick(std::function<void()> handler);
+    void Press();   // As the player does. Nothing happens while it can't be pressed.
+    // What a click does from now on, in place of all that it did before.
+    void SetClick(Object& owner, std::function<void()> handler);
 
     void OnCreate() override;
     void OnDisable() override;
     void OnPress(const Pointer&) override;
     void OnRelease(const Pointer&) override;
     void OnClick(const Pointer&) override;
+    void Arrange() override;
     void Draw(Canvas& canvas) override;
     Vec2 PreferredSize() const override;
     Touches TakenTouches() const override { return Touches::Clicks; }
-    Rect TouchArea() const override;
+    Rect TouchArea() const override { return Area().AtLeast(touchSize); }
 
 private:
-    void ShowPressed(bool pressed);
+    // What stands on the face, from the left; only parts that it made itself.
+    enum Part { SignPart, TextPart, IconPart, AmountPart, kParts };
+    struct Widths {
+        float part[kParts] = {};   // 0: not there.
+        float texts = 0;
+        float all = 0;   // With the spacing.
+    };
+    Widths Measure() const;
+    void ShowText(Ref<Label>& label, const Text& text, Part part);
+    void ShowPicture(Ref<Picture>& picture, const PicturePath& path, Part part);
+    void SetPressed(bool pressed);
 
     std::shared_ptr<Texture> face_;
     std::shared_ptr<Texture> pressedFace_;
-    bool enabled_ = true;
+    Text text_;
+    Text amountText_;
+    PicturePath signPath_;
+    PicturePath iconPath_;
+    Ref<Component> parts_[kParts];
+    bool created_ = false;
+    bool pale_ = false;
     bool pressed_ = false;
 };
