@@ -1,6 +1,5 @@
 #include "engine/ui/scroll_view.h"
 
-#include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/canvas.h"
@@ -112,7 +111,7 @@ void ScrollView::GlideTo(Vec2 position, float seconds) {
     Measure();
     Vec2 from = ScrollPosition();
     auto put = [this, from, position](float way) { Put(Lerp(from, position, way)); };
-    glide_ = ValueTo(*this, 0, 1, seconds, put).Id();
+    glide_ = ValueTo(*this, 0, 1, seconds, put);
 }
 
 void ScrollView::ScrollTo(const Component& child, float seconds) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/tween.h"
 #include "engine/core/component.h"
 
 // Shows a part of its content, which the finger or the mouse wheel moves.
@@ -64,6 +65,6 @@ private:
     Vec2 grabbed_;   // The same when the drag began, and the finger.
     Vec2 grabbedAt_;
     Vec2 wheel_;   // Still to go.
-    uint64_t glide_ = 0;
+    Tween glide_;
     bool dragged_ = false;
 };
