@@ -1,0 +1,14 @@
+# The table of all pictures, from the first line of each SVG file: path, width, height,
+# data-slice and data-pad (left, top, right, bottom each), in canvas units.
+function attribute(name, none) {
+    if (!match($0, " " name "=\"[^\"]*\"")) return none
+    return substr($0, RSTART + length(name) + 3, RLENGTH - length(name) - 4)
+}
+FNR == 1 {
+    path = FILENAME
+    sub(/\.svg$/, "", path)
+    line = path " " attribute("width", 0) " " attribute("height", 0) " " \
+           attribute("data-slice", "0 0 0 0") " " attribute("data-pad", "0 0 0 0")
+    gsub(/ /, "\t", line)
+    print line
+}

@@ -1,0 +1,138 @@
+"""Buttons, panels, rows, board and wheel as pieces that the game stretches, tints and puts together."""
+import math
+from icons import *
+from picture import LARGE, MIDDLE, NONE, SMALL, picture
+
+VIOLET, BLUE, NEW = '#7A5AA8', '#3E6FA8', '#C2472E'
+GROOVE = '#EAD9BA'
+
+
+# ---- thick paper: underside, lit rim at the upper left, face ---------------------
+def own(c):
+    """A button that has its own colour."""
+    return dict(face=(c, mul(c, .95)), under=mul(c, .66), light=mix(c, '#FFFFFF', .40))
+
+
+PAPERY = dict(face=('#FFFDF8', '#FBF1DF'), under='#D9C7A5', light='#FFFFFF')
+SLIP = dict(face=('#FFFFFF', '#FFFDF6'), under='#DFCDAA', light='#FFFFFF')
+GREY = dict(face=('#F2F2F2', '#DEDEDE'), under='#9E9E9E', light='#FFFFFF')   # Tinted by the game.
+
+
+def slab(x, y, w, h, r, depth, rim, face, under, light):
+    g = uid('s')
+    return (fill(rrect(x, y, w, h, r), under) + fill(rrect(x, y, w, h - depth, r), light) +
+            '<linearGradient id="%s" x1="0" y1="0" x2=".3" y2="1"><stop offset="0" stop-color="%s"/><stop offset="1" stop-color="%s"/></linearGradient>' % (g, *face) +
+            fill(rrect(x + rim * .75, y + rim, w - rim * .75, h - depth - rim, r - rim * .5), 'url(#%s)' % g))
+
+
+def puck(x, y, r, depth, rim, face, under, light):
+    """The same, round: a true circle on top of its own thickness. x, y = middle of the whole."""
+    g, t = uid('k'), y - depth / 2.
+    return (fill(rrect(x - r, t - r, 2 * r, 2 * r + depth, r), under) + fill(circle(x, t, r), light) +
+            '<linearGradient id="%s" x1=".2" y1="0" x2=".7" y2="1"><stop offset="0" stop-color="%s"/><stop offset="1" stop-color="%s"/></linearGradient>' % (g, *face) +
+            fill(circle(x + rim * .25, t + rim * .5, r - rim * .5), 'url(#%s)' % g))
+
+
+def use(name, x, y, s):
+    return '<g transform="translate(%s %s) scale(%s)">%s</g>' % (f(x - s / 2.), f(y - s / 2.), f(s / 100.), ICONS[name])
+
+
+def down(depth):
+    """Pressed, a face sinks to 2 units of depth."""
+    return depth - 2
+
+
+# ---- buttons -----------------------------------------------------------------
+def buttons():
+    for name, r in (('', 44), ('_small', 38), ('_large', 48)):
+        for state, sunk in (('', 0), ('_pressed', down(5))):
+            picture('ui/button_round%s%s' % (name, state), 2 * r, 2 * r + 5,
+                    shadow(circle(r, r + 2.5 + sunk / 2, r), 6, .28) + puck(r, r + 2.5 + sunk / 2, r, 5 - sunk, 3, **PAPERY), MIDDLE)
+    for color, c in (('green', GREEN), ('amber', AMBER), ('slate', SLATE), ('violet', VIOLET), ('blue', BLUE)):
+        for name, h, depth in (('', 96, 8), ('_large', 128, 10)):
+            for state, sunk in (('', 0), ('_pressed', down(depth))):
+                w, d = 3 * h / 2 + 40, h - sunk
+                picture('ui/button_%s%s%s' % (color, name, state), w, h,
+                        shadow(rrect(0, sunk, w, d, d / 2), 6, .30) + slab(0, sunk, w, d, d / 2, depth - sunk, 3, **own(c)), MIDDLE, (h / 2 + 16, 0, h / 2 + 16, 0))
+
+
+# ---- labels --------------------------------------------------------------------
+def labels():
+    picture('ui/chip', 140, 56, shadow(rrect(0, 0, 140, 56, 28), 3, .26) + slab(0, 0, 140, 56, 28, 3.5, 2, **PAPERY), SMALL, (38, 0, 38, 0))
+    picture('ui/price', 100, 35, shadow(rrect(0, 0, 100, 34, 17), 3, .25) + slab(0, 0, 100, 35, 17, 3, 1.6, **own(AMBER)), SMALL, (26, 0, 26, 0))
+    for name, c in (('new', NEW), ('stock', SLATE)):
+        picture('ui/badge_' + name, 41, 41, shadow(rrect(2.5, 2.5, 36, 36, 18), 3, .25) + fill(circle(20.5, 20.5, 20.5), PAPER) + fill(circle(20.5, 20.5, 18), c), SMALL, (20.2, 0, 20.2, 0))
+    picture('ui/name', 100, 34, shadow(rrect(0, 0, 100, 34, 17), 3, .2) + fill(rrect(0, 0, 100, 34, 17), PAPER), SMALL, (26, 0, 26, 0))
+    for name, r, c, depth, rim in (('green', 19, GREEN, 3, 1.6), ('blue', 21, BLUE, 4, 2)):
+        picture('ui/disc_' + name, 2 * r, 2 * r + depth, puck(r, r + depth / 2, r, depth, rim, **own(c)))
+
+
+# ---- panels ----------------------------------------------------------------------
+def panels():
+    paper = lambda w, h, r, depth, rim, s, o, look: shadow(rrect(0, 0, w, h, r), s, o) + slab(0, 0, w, h, r, depth, rim, **look)
+    picture('ui/panel', 240, 260, paper(240, 260, 28, 7, 3, 12, .34, PAPERY), LARGE, (66, 50, 66, 66))
+    picture('ui/note', 160, 120, paper(160, 120, 28, 6, 3, 6, .30, PAPERY), MIDDLE, (46, 38, 46, 50))
+    picture('ui/card', 140, 110, paper(140, 110, 18, 6, 3, 6, .28, PAPERY), MIDDLE, (36, 28, 36, 42))
+    picture('ui/world_closed', 140, 82, paper(140, 82, 22, 6, 3, 6, .26, PAPERY), MIDDLE, (40, 0, 40, 0))
+    picture('ui/world_open', 140, 82, paper(140, 82, 22, 6, 3, 6, .30, own(BLUE)), MIDDLE, (40, 0, 40, 0))
+    picture('ui/tray', 140, 68, paper(140, 68, 34, 7, 3, 6, .30, PAPERY), MIDDLE, (50, 0, 50, 0))
+    picture('ui/count', 100, 50, paper(100, 50, 18, 4, 2, 3, .25, PAPERY), SMALL, (28, 0, 28, 0))
+    picture('ui/row', 100, 88, paper(100, 88, 18, 5, 2.4, 3, .16, SLIP), SMALL, (28, 24, 28, 34))
+    picture('ui/row_chosen', 100, 88, shadow(rrect(0, 0, 100, 88, 18), 3, .16) + slab(-4, -4, 108, 96, 22, 6, 2, **own(GREEN)) + fill(rrect(1, 1, 98, 81, 17), '#FFFDF6'), SMALL[:1] + (4,) + SMALL[2:], (28, 24, 28, 34))
+
+    # Its ends are folded behind the panel's edges.
+    w, h = 180, 80
+    folds = ''.join(fill('M%s %sL%s %sL%s %sZ' % (a, h - 12, b, h - 12, b, h + 14), mul(BLUE, .5)) for a, b in ((3, 26), (w - 3, w - 26)))
+    picture('ui/ribbon', w, h, folds + shadow(rrect(0, 0, w, h, 18), 6, .3) + slab(0, 0, w, h, 18, 6, 3, **own(BLUE)), MIDDLE, (44, 0, 44, 0))
+
+
+# ---- board ---------------------------------------------------------------------
+def light_edge(d, w=2.4):
+    """On dark boards every tinted part has this edge over it, untinted."""
+    return '<path d="%s" fill="none" stroke="#fff" stroke-width="%s" opacity=".42"/>' % (d, f(w))
+
+
+def board():
+    d, line_in = rrect(0, 0, 80, 80, 17), rrect(1, 1, 78, 78, 16)
+    for name, o, edge in (('', .70, .85), ('_dark', .24, .5)):
+        picture('ui/square_empty' + name, 80, 80, fill(d, '#FFFFFF', o) + '<path d="%s" fill="none" stroke="#fff" stroke-width="2" opacity="%s"/>' % (line_in, f(edge)))
+    picture('ui/square', 80, 80, slab(0, 0, 80, 80, 17, 6, 2.4, **GREY))
+    picture('ui/square_edge', 80, 80, light_edge(line_in, 2))
+
+    # The board's shadow is that of all squares together, cut out under them. What lies round a
+    # corner between four squares depends on which of them exist: 16 tiles, each with room around.
+    s, room = 86, 4
+    cell, out = s + 2 * room, ''
+    for n in range(16):
+        x, y = n % 4 * cell, n // 4 * cell
+        squares = lambda k: ''.join(rrect(x + cell / 2 + (3 + k if i % 2 else -83 + k), y + cell / 2 + (3 + k if i // 2 else -83 + k), 80 - 2 * k, 80 - 2 * k, 17)
+                                    for i in range(4) if n >> i & 1)
+        if n:
+            m, c = uid('m'), uid('c')
+            box = 'x="%s" y="%s" width="%s" height="%s"' % (x, y, cell, cell)
+            out += ('<clipPath id="%s"><rect %s/></clipPath><mask id="%s" maskUnits="userSpaceOnUse" %s><rect %s fill="#fff"/>%s</mask>' % (c, box, m, box, box, fill(squares(.3), '#000')) +
+                    '<g clip-path="url(#%s)"><g mask="url(#%s)"><path d="%s" fill="%s" opacity=".34" transform="translate(1.7 5)" filter="url(#b2)"/></g></g>' % (c, m, squares(0), SHADOW))
+    picture('ui/board_shadow', 4 * cell, 4 * cell, out)
+
+
+# ---- wheel -----------------------------------------------------------------------
+def wheel():
+    r = 190
+    dish = shadow(circle(r, r + 3.5, r), 12, .32) + puck(r, r + 3.5, r, 7, 4, face=('#FFFDF8', '#F9EEDA'), under='#D6C4A1', light='#FFFFFF')
+    for y, c, o in ((1.3, '#FFFFFF', 1), (0, '#E9DABD', .9)):
+        dish += '<circle cx="%s" cy="%s" r="%s" fill="none" stroke="%s" stroke-width="1.8" opacity="%s"/>' % (r, f(r + y), r - 11, c, f(o))
+    picture('ui/wheel', 2 * r, 2 * r + 7, dish, LARGE)
+    d = circle(r, r + 3.5, r)
+    picture('ui/wheel_dark', 2 * r, 2 * r + 7, shadow(d, 12, .30) + fill(d, '#101A30', .62) +
+            '<circle cx="%s" cy="%s" r="%s" fill="none" stroke="#fff" stroke-width="2.4" opacity=".34"/>' % (r, r + 3.5, r - 1.2), LARGE)
+    for name, w, h in (('ring', 90, 95), ('bubble', 140, 64)):
+        k = h / 2
+        wide = (k + 14, 0, k + 14, 0) if name == 'bubble' else None
+        picture('ui/' + name, w, h, puck(45, 47.5, 45, 5, 2.4, **GREY) if name == 'ring' else slab(0, 0, w, h, k, 5, 2.4, **GREY), NONE, wide)
+        picture('ui/%s_shadow' % name, w, h, shadow(rrect(0, 0, w, h, k) if wide else circle(45, 47.5, 45), 6, .28), MIDDLE, wide)
+        picture('ui/%s_edge' % name, w, h, light_edge(rrect(0, 0, w, h, k)), (2, 2, 2, 2), wide)
+
+
+def draw():
+    for part in (buttons, labels, panels, board, wheel):
+        part()
