@@ -33,6 +33,20 @@ Corner Between(const Corner& a, const Corner& b, float t) {
     return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), color, Lerp(a.u, b.u, t), Lerp(a.v, b.v, t)};
 }
 
+// How much larger than its own size a mesh shows its picture, going by the first triangle.
+float Enlarged(const Texture& texture, std::span<const Vertex> vertices,
+               std::span<const int> indices) {
+    if (indices.size() < 3) return 1;
+    const Vertex &a = vertices[indices[0]], &b = vertices[indices[1]], &c = vertices[indices[2]];
+    auto area = [](Vec2 p, Vec2 q) { return std::abs(p.x * q.y - p.y * q.x); };
+    const Sides& pad = texture.Pad();
+    float whole =
+        (texture.Size().x + pad.left + pad.right) * (texture.Size().y + pad.top + pad.bottom);
+    float shown = area(b.uv - a.uv, c.uv - a.uv) * whole;
+    return shown > 0 ? std::sqrt(area(b.position - a.position, c.position - a.position) / shown)
+                     : 1;
+}
+
 // Places along one side of a picture: of its slices on the screen and in the picture itself.
 struct Axis {
     float place[4];
@@ -72,7 +86,8 @@ Canvas::~Canvas() {
 
 void Canvas::Mesh(std::span<const Vertex> vertices, std::span<const int> indices,
                   Texture* texture) {
-    const Patch* picture = texture ? texture->Pixels(density_) : nullptr;
+    const Patch* picture =
+        texture ? texture->Pixels(density_ * Enlarged(*texture, vertices, indices)) : nullptr;
     if (texture && !picture) return;
     Group& group = groups_[group_];
     const Patch patch =

@@ -1,6 +1,7 @@
 #include "engine/draw/image.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <cstring>
 #include <fstream>
@@ -27,22 +28,6 @@ std::optional<Image> FromSurface(SDL_Surface* loaded) {
         std::memcpy(image.At(0, y), row, static_cast<size_t>(image.width) * 4);
     }
     return image;
-}
-
-// A stream that grows, for encoders that write to one.
-std::string Written(const Image& image, const std::function<int(SDL_Surface*, SDL_RWops*)>& write) {
-    if (image.Empty()) return {};
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(image.pixels.data()),
-                                                       image.width, image.height, 32,
-                                                       image.width * 4, SDL_PIXELFORMAT_RGBA32),
-                    SDL_FreeSurface);
-    std::string bytes(image.pixels.size() + 65536, '\0');   // No encoder needs more than that.
-    SDL_RWops* stream = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
-    bool good = surface && stream && write(surface.get(), stream) == 0;
-    Sint64 length = stream ? SDL_RWtell(stream) : 0;
-    if (stream) SDL_RWclose(stream);
-    bytes.resize(good ? static_cast<size_t>(length) : 0);
-    return bytes;
 }
 
 }   // namespace
@@ -127,15 +112,33 @@ std::optional<Image> Image::Load(const std::filesystem::path& file) {
 }
 
 std::string Image::ToPng() const {
-    return Written(*this, [](SDL_Surface* surface, SDL_RWops* out) {
-        return IMG_SavePNG_RW(surface, out, 0);
-    });
+    if (Empty()) return {};
+    png_image png{.version = PNG_IMAGE_VERSION,
+                  .width = static_cast<png_uint_32>(width),
+                  .height = static_cast<png_uint_32>(height),
+                  .format = PNG_FORMAT_RGBA,
+                  .flags = PNG_IMAGE_FLAG_FAST};   // Five times as fast, a fifth larger.
+    png_alloc_size_t length = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::string bytes(length, '\0');
+    bool good =
+        png_image_write_to_memory(&png, bytes.data(), &length, 0, pixels.data(), 0, nullptr);
+    bytes.resize(good ? length : 0);
+    return bytes;
 }
 
 std::string Image::ToJpeg(int quality) const {
-    return Written(*this, [quality](SDL_Surface* surface, SDL_RWops* out) {
-        return IMG_SaveJPG_RW(surface, out, 0, quality);
-    });
+    if (Empty()) return {};
+    Surface surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
+                                           width * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    std::string bytes(pixels.size() + 65536, '\0');   // No encoder needs more than that.
+    SDL_RWops* stream = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    bool good = surface && stream && IMG_SaveJPG_RW(surface.get(), stream, 0, quality) == 0;
+    Sint64 length = stream ? SDL_RWtell(stream) : 0;
+    if (stream) SDL_RWclose(stream);
+    bytes.resize(good ? static_cast<size_t>(length) : 0);
+    return bytes;
 }
 
 bool Image::Save(const std::filesystem::path& file) const {

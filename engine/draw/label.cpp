@@ -4,7 +4,6 @@
 #include "engine/core/screen.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/text_block.h"
-#include "engine/draw/texture.h"
 #include "engine/draw/typeface.h"
 
 SCENE_CLASS(Label, Component, SetText, font, fontSize, align, valign, wraps, shrinks, lineSpacing,
@@ -15,13 +14,6 @@ namespace {
 constexpr std::string_view kBlack = "fonts/Nunito-Black";
 constexpr std::string_view kExtraBold = "fonts/Nunito-ExtraBold";
 constexpr float kLargestDoubled = 72;   // Pixels. Up to here letters are kept at twice their size.
-
-std::vector<std::string> Words(std::string_view text) {
-    std::vector<std::string> words;
-    for (std::string_view word : LayoutValue{text}.Words())
-        words.emplace_back(word);
-    return words;
-}
 
 }   // namespace
 
@@ -34,10 +26,6 @@ void Label::SetText(Text text) {
 
 std::string Label::ShownText() const {
     return plain ? text_.Get() : WithoutTags(text_.Get());
-}
-
-void Label::SetSprites(std::string paths) {
-    sprites_ = Words(paths);
 }
 
 // --- Measuring ---
@@ -136,7 +124,7 @@ void Label::Draw(Canvas& canvas) {
     for (const auto& sprite : block.sprites) {
         if (sprite.number >= static_cast<int>(sprites.size())) continue;
         if (shownLetters >= 0 && sprite.index >= shownLetters) continue;
-        auto texture = Texture::Get(sprites[sprite.number]);
+        auto texture = Texture::Get(sprites[sprite.number].path);
         Vec2 native = texture->Size();
         float factor = sprite.box.height / std::max({native.x, native.y, 1.0f});
         canvas.Picture(*texture, Rect::Around(sprite.box.Middle() + middle, native * factor),

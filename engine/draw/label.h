@@ -7,6 +7,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/texts.h"
+#include "engine/draw/texture.h"
 
 struct TextBlock;
 struct TextRequest;
@@ -45,10 +46,9 @@ public:
     const Text& GetText() const { return text_; }
     std::string ShownText() const;   // Without tags.
 
-    // The pictures of <sprite index=N>: paths, separated by blanks. Those of `commonSprites` when
-    // never set.
-    void SetSprites(std::string paths);
-    static inline std::vector<std::string> commonSprites;
+    // The pictures of <sprite index=N>; those of `commonSprites` when never set.
+    void SetSprites(std::vector<PicturePath> pictures) { sprites_ = std::move(pictures); }
+    static inline std::vector<PicturePath> commonSprites;
 
     // What the text needs at its full font size, in the same call. Lines break at the width that
     // the label has now, or at the one given.
@@ -72,7 +72,7 @@ private:
                      float grown) const;
 
     Text text_;
-    std::vector<std::string> sprites_;
+    std::vector<PicturePath> sprites_;
     mutable std::unique_ptr<TextBlock> drawn_;
     mutable std::unique_ptr<TextBlock> measured_;
     float lastDensity_ = 0;     // Pixels per unit, when it was last drawn,

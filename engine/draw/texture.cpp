@@ -107,6 +107,13 @@ bool ReadValue(const LayoutValue& value, PicturePath& out) {
     return out.path.empty() || Texture::Exists(out.path);
 }
 
+bool ReadValue(const LayoutValue& value, std::vector<PicturePath>& out) {
+    out.clear();
+    for (std::string_view word : value.Words())
+        out.emplace_back(word);
+    return std::ranges::all_of(out, [](const auto& each) { return Texture::Exists(each.path); });
+}
+
 std::shared_ptr<Texture> Texture::Get(std::string_view path) {
     Store& store = TheStore();
     auto& texture = store.textures[std::string(path)];

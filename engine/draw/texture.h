@@ -20,6 +20,7 @@ struct PicturePath {
 };
 struct LayoutValue;
 bool ReadValue(const LayoutValue& value, PicturePath& out);
+bool ReadValue(const LayoutValue& value, std::vector<PicturePath>& out);   // Separated by blanks.
 
 // Something that can be drawn, with what the picture table says of it. Its pixels are read when
 // it is first drawn.
