@@ -24,6 +24,13 @@ const Member* ClassInfo::Find(std::string_view member) const {
     return nullptr;
 }
 
+const Member* ClassInfo::FindProperty(std::string_view key) const {
+    if (const Member* member = Find(key)) return member;
+    std::string setter = "Set" + std::string(key);
+    setter[3] = static_cast<char>(std::toupper(static_cast<unsigned char>(setter[3])));
+    return Find(setter);
+}
+
 bool ClassInfo::Is(const ClassInfo& other) const {
     for (const ClassInfo* info = this; info; info = info->base) {
         if (info == &other) return true;

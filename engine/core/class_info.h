@@ -23,7 +23,8 @@ struct ClassInfo {
     bool hasArrange = false;
 
     std::span<const Member> Members() const;
-    const Member* Find(std::string_view member) const;   // Also in the base classes.
+    const Member* Find(std::string_view member) const;        // Also in the base classes.
+    const Member* FindProperty(std::string_view key) const;   // `text` may be `SetText`.
     bool Is(const ClassInfo& other) const;
 
     static const ClassInfo* Named(std::string_view name);

@@ -1,9 +1,5 @@
 #include "engine/core/layout.h"
 
-#include <fstream>
-#include <numeric>
-#include <sstream>
-
 #include "engine/core/layout_file.h"
 #include "engine/core/member.h"
 #include "engine/core/resources.h"
@@ -11,45 +7,10 @@
 
 namespace {
 
-constexpr Log kLog{"Layout"};
+using File = LayoutFile;
 
-struct File {
-    std::string path;   // As messages name it: "game/level_flow/win_dialog.ui".
-    LayoutNode root;
-};
-
-std::vector<std::string> messages;
-
-void Report(const std::string& file, int line, const std::string& what) {
-    messages.push_back(Join(file, ":", line, ": ", what));
-    kLog.Error(messages.back());
-}
-
-std::map<std::string, File, std::less<>> ReadAll() {
-    std::map<std::string, File, std::less<>> files;
-    for (const char* folder : {"engine", "game", "tests"}) {
-        std::error_code error;
-        std::filesystem::recursive_directory_iterator entries(Resources::Root() / folder, error);
-        if (error) continue;
-        for (const auto& entry : entries) {
-            if (entry.path().extension() != ".ui") continue;
-            std::string path = entry.path().lexically_relative(Resources::Root()).string();
-            std::ifstream stream(entry.path(), std::ios::binary);
-            std::ostringstream text;
-            text << stream.rdbuf();
-            size_t known = messages.size();
-            File file{path, ParseLayout(text.str(), path, messages)};
-            for (; known < messages.size(); ++known)
-                kLog.Error(messages[known]);
-            auto [other, added] = files.try_emplace(entry.path().stem().string(), std::move(file));
-            if (!added) Report(path, 1, Join(other->second.path, " has the same name"));
-        }
-    }
-    return files;
-}
-
-std::map<std::string, File, std::less<>>& Files() {
-    static auto files = ReadAll();
+LayoutFiles& Files() {
+    static auto files = ReadLayoutFiles(".ui");
     return files;
 }
 
@@ -62,45 +23,12 @@ const File* FindFile(std::string_view name) {
     return found == Files().end() ? nullptr : &found->second;
 }
 
-// How many letters must change to make one word of the other.
-int Difference(std::string_view a, std::string_view b) {
-    std::vector<int> row(b.size() + 1);
-    std::iota(row.begin(), row.end(), 0);
-    for (size_t i = 1; i <= a.size(); ++i) {
-        int corner = std::exchange(row[0], static_cast<int>(i));
-        for (size_t j = 1; j <= b.size(); ++j) {
-            int change = corner + (a[i - 1] != b[j - 1]);
-            corner = row[j];
-            row[j] = std::min({change, row[j] + 1, row[j - 1] + 1});
-        }
-    }
-    return row.back();
-}
-
-std::string DidYouMean(std::string_view word, const std::vector<std::string>& known) {
-    for (int most : {1, 2}) {
-        for (const std::string& other : known) {
-            if (Difference(word, other) <= most && static_cast<int>(word.size()) > most) {
-                return Join(" (did you mean '", other, "'?)");
-            }
-        }
-    }
-    return {};
-}
-
 // `SetText` is the property `text`.
 std::string PropertyOf(std::string_view member) {
     if (!member.starts_with("Set") || member.size() < 4) return std::string(member);
     std::string property(member.substr(3));
     property[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(property[0])));
     return property;
-}
-
-const Member* FindProperty(const ClassInfo& info, std::string_view key) {
-    if (const Member* member = info.Find(key)) return member;
-    std::string setter = "Set" + std::string(key);
-    setter[3] = static_cast<char>(std::toupper(static_cast<unsigned char>(setter[3])));
-    return info.Find(setter);
 }
 
 struct Place {
@@ -260,10 +188,10 @@ private:
         bool fits = common.value_or(false);
         if (!common) {
             Object* target = &component;
-            const Member* member = FindProperty(component.Class(), key);
+            const Member* member = component.Class().FindProperty(key);
             for (size_t i = 0; !member && i < component.behaviours_.size(); ++i) {
                 target = component.behaviours_[i].get();
-                member = FindProperty(target->Class(), key);
+                member = target->Class().FindProperty(key);
             }
             if (!member || !(member->set || member->connect || member->bind)) {
                 Complain(line, Join(component.Class().name, " has no '", key, "'",
@@ -380,7 +308,9 @@ private:
         return names;
     }
 
-    void Complain(int line, const std::string& what) const { Report(file_.path, line, what); }
+    void Complain(int line, const std::string& what) const {
+        ReportMistake(file_.path, line, what);
+    }
 
     const File& file_;
     std::vector<Component*> scope_;   // From the root to what is being furnished.
@@ -391,7 +321,7 @@ private:
 Component* Layouts::Build(std::string_view name, Component& parent) {
     const File* file = FindFile(name);
     if (!file) {
-        Report(std::string(name), 0, "there is no such layout");
+        ReportMistake(std::string(name), 0, "there is no such layout");
         return nullptr;
     }
     auto root = LayoutBuilder(*file).BuildRoot();
@@ -413,7 +343,7 @@ std::vector<std::pair<std::string, std::string>> Layouts::With(std::string_view 
 }
 
 std::vector<std::string> Layouts::TakeMessages() {
-    return std::exchange(messages, {});
+    return TakeMistakes();
 }
 
 std::vector<std::string> Layouts::All() {
@@ -424,5 +354,5 @@ std::vector<std::string> Layouts::All() {
 }
 
 void Layouts::Rescan() {
-    Files() = ReadAll();
+    Files() = ReadLayoutFiles(".ui");
 }

@@ -1,10 +1,17 @@
 #include "engine/core/layout_file.h"
 
 #include <cctype>
+#include <fstream>
+#include <numeric>
+#include <sstream>
 
-#include "engine/core/to_text.h"
+#include "engine/core/resources.h"
 
 namespace {
+
+constexpr Log kLog{"Layout"};
+
+std::vector<std::string> messages;
 
 bool IsWordLetter(char c) {
     return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
@@ -171,4 +178,61 @@ const LayoutNode::Property* LayoutNode::Find(std::string_view key) const {
 LayoutNode ParseLayout(std::string_view text, const std::string& file,
                        std::vector<std::string>& messages) {
     return Parser(text, file, messages).ParseFile();
+}
+
+LayoutFiles ReadLayoutFiles(std::string_view ending) {
+    LayoutFiles files;
+    for (const char* folder : {"engine", "game", "tests"}) {
+        std::error_code error;
+        std::filesystem::recursive_directory_iterator entries(Resources::Root() / folder, error);
+        if (error) continue;
+        for (const auto& entry : entries) {
+            if (entry.path().extension() != ending) continue;
+            std::string path = entry.path().lexically_relative(Resources::Root()).string();
+            std::ifstream stream(entry.path(), std::ios::binary);
+            std::ostringstream text;
+            text << stream.rdbuf();
+            size_t known = messages.size();
+            LayoutFile file{path, ParseLayout(text.str(), path, messages)};
+            for (; known < messages.size(); ++known)
+                kLog.Error(messages[known]);
+            auto [other, added] = files.try_emplace(entry.path().stem().string(), std::move(file));
+            if (!added) ReportMistake(path, 1, Join(other->second.path, " has the same name"));
+        }
+    }
+    return files;
+}
+
+void ReportMistake(const std::string& file, int line, const std::string& what) {
+    messages.push_back(Join(file, ":", line, ": ", what));
+    kLog.Error(messages.back());
+}
+
+std::vector<std::string> TakeMistakes() {
+    return std::exchange(messages, {});
+}
+
+int Difference(std::string_view a, std::string_view b) {
+    std::vector<int> row(b.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (size_t i = 1; i <= a.size(); ++i) {
+        int corner = std::exchange(row[0], static_cast<int>(i));
+        for (size_t j = 1; j <= b.size(); ++j) {
+            int change = corner + (a[i - 1] != b[j - 1]);
+            corner = row[j];
+            row[j] = std::min({change, row[j] + 1, row[j - 1] + 1});
+        }
+    }
+    return row.back();
+}
+
+std::string DidYouMean(std::string_view word, const std::vector<std::string>& known) {
+    for (int most : {1, 2}) {
+        for (const std::string& other : known) {
+            if (Difference(word, other) <= most && static_cast<int>(word.size()) > most) {
+                return Join(" (did you mean '", other, "'?)");
+            }
+        }
+    }
+    return {};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,3 +27,19 @@ struct LayoutNode {
 // understood is kept.
 LayoutNode ParseLayout(std::string_view text, const std::string& file,
                        std::vector<std::string>& messages);
+
+// All files of one kind below `engine`, `game` and `tests`, by name without folder and ending.
+struct LayoutFile {
+    std::string path;   // As messages name it: "game/level_flow/win_dialog.ui".
+    LayoutNode root;
+};
+using LayoutFiles = std::map<std::string, LayoutFile, std::less<>>;
+LayoutFiles ReadLayoutFiles(std::string_view ending);
+
+// Logs a mistake and keeps it for `Layouts::TakeMessages`.
+void ReportMistake(const std::string& file, int line, const std::string& what);
+std::vector<std::string> TakeMistakes();
+// How many letters must change to make one word of the other.
+int Difference(std::string_view a, std::string_view b);
+// " (did you mean 'text'?)", or nothing when no word is near.
+std::string DidYouMean(std::string_view word, const std::vector<std::string>& known);
