@@ -1,6 +1,7 @@
 """Writes the pictures of assets/ as SVG: python3 tools/art/src/draw.py [part ...]."""
 import sys
 import land
+import things
 import ui
 from icons import ICONS
 from kit import SHADOW, fill, line, lit, mix, mul
@@ -36,7 +37,7 @@ def landscapes():
         picture('landscapes/' + place.__name__, 860, 1400, '<g transform="translate(110 262)">%s</g>' % place())
 
 
-PARTS = {'icons': icons, 'ui': ui.draw, 'logo': logo, 'landscapes': landscapes}
+PARTS = {'icons': icons, 'ui': ui.draw, 'things': things.draw, 'logo': logo, 'landscapes': landscapes}
 
 if __name__ == '__main__':
     for name in sys.argv[1:] or PARTS:

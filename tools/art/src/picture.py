@@ -1,9 +1,9 @@
 """One picture: its box, what hangs out of the box, and the borders that don't stretch."""
-import os
 import re
+from pathlib import Path
 from kit import DEFS, f
 
-ASSETS = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../../assets')
+ASSETS = Path(__file__).resolve().parents[3] / 'assets'
 
 # How far a shadow reaches beyond the box: left, top, right, bottom.
 NONE, SMALL, MIDDLE, LARGE = (0, 0, 0, 0), (5, 3, 7, 9), (10, 6, 14, 18), (23, 15, 31, 39)
@@ -19,7 +19,9 @@ def picture(path, w, h, body, pad=NONE, slices=None):
     filters = ''.join(d + '</filter>' for d in DEFS.split('</filter>') if d and 'url(#%s)' % re.search('id="(b.)"', d)[1] in body)
     more = ''.join(' data-%s="%s"' % (n, ' '.join(f(v) for v in q)) for n, q in (('slice', slices), ('pad', pad)) if q and any(q))
     size = tuple(f(float(v)) for v in (w + l + r, h + t + b))
-    os.makedirs(os.path.dirname(os.path.join(ASSETS, path)), exist_ok=True)
-    with open(os.path.join(ASSETS, path + '.svg'), 'w') as file:
-        file.write('<svg xmlns="http://www.w3.org/2000/svg" width="%s" height="%s" viewBox="%s %s %s %s"%s>\n%s%s\n</svg>\n' % (
-            *size, f(float(-l)), f(float(-t)), *size, more, '<defs>%s</defs>\n' % filters if filters else '', body.replace(' />', '/>')))
+    text = '<svg xmlns="http://www.w3.org/2000/svg" width="%s" height="%s" viewBox="%s %s %s %s"%s>\n%s%s\n</svg>\n' % (
+        *size, f(float(-l)), f(float(-t)), *size, more, '<defs>%s</defs>\n' % filters if filters else '', body.replace(' />', '/>'))
+    file = Path(ASSETS, path + '.svg')
+    if not file.exists() or file.read_text() != text:   # The build renders only what changed.
+        file.parent.mkdir(parents=True, exist_ok=True)
+        file.write_text(text)

@@ -86,6 +86,79 @@ def panels():
     picture('ui/ribbon', w, h, folds + shadow(rrect(0, 0, w, h, 18), 6, .3) + slab(0, 0, w, h, 18, 6, 3, **own(BLUE)), MIDDLE, (44, 0, 44, 0))
 
 
+# ---- choices and progress ----------------------------------------------------------
+HOLLOW = mix(GROOVE, '#8A6A3A', .28)   # The shaded upper edge of what is pressed into the paper.
+
+
+def groove(w, h, r):
+    return fill(rrect(0, 0, w, h, r), HOLLOW) + fill(rrect(0, 2.5, w, h - 2.5, r), GROOVE)
+
+
+def choices():
+    picture('ui/groove', 100, 36, groove(100, 36, 18), slices=(20, 0, 20, 0))
+    for name, c in (('amber', AMBER), ('green', GREEN)):
+        picture('ui/progress_' + name, 80, 28, slab(0, 0, 80, 28, 14, 3, 1.6, **own(c)), slices=(15, 0, 15, 0))
+    picture('ui/progress_dot', 6, 6, fill(circle(3, 3, 3), mix(GROOVE, '#8A6A3A', .32)))
+    picture('ui/toggle_off', 88, 48, groove(88, 48, 24))
+    picture('ui/toggle_on', 88, 48, groove(88, 48, 24) + slab(4, 4, 80, 40, 20, 3, 1.6, **own(GREEN)) + use('check', 26, 23, 24))
+    picture('ui/toggle_knob', 46, 50, shadow(circle(23, 25.5, 23), 3, .3) + puck(23, 25, 23, 4, 2.4, **PAPERY), SMALL)
+    picture('ui/choice_on', 42, 46, puck(21, 23, 21, 4, 2, **own(GREEN)) + use('check', 21, 21, 28.4))
+    picture('ui/choice_off', 42, 46, fill(circle(21, 23, 21), HOLLOW) + fill(circle(21, 24.2, 19.8), '#EFE1C6'))
+    picture('ui/tabs', 100, 68, groove(100, 68, 24), slices=(28, 0, 28, 0))
+    picture('ui/tab_chosen', 100, 60, shadow(rrect(0, 0, 100, 60, 20), 3, .25) + slab(0, 0, 100, 60, 20, 4, 2, **own(BLUE)), SMALL, (30, 0, 30, 0))
+    picture('ui/field', 100, 64, fill(rrect(0, 0, 100, 64, 18), HOLLOW) + fill(rrect(1.5, 3, 97, 59.5, 16.5), '#FFFDF6'), slices=(22, 22, 22, 22))
+    picture('ui/band', 60, 48, fill(rrect(0, 0, 60, 48, 12), '#FFE3A6'), slices=(14, 14, 14, 14))
+    picture('ui/plain', 8, 8, '<rect width="8" height="8" fill="#fff"/>')
+    for name, c in (('groove', '#E4D4B6'), ('progress', AMBER)):
+        picture('ui/ring_' + name, 80, 80, '<circle cx="40" cy="40" r="36.5" fill="none" stroke="%s" stroke-width="7"/>' % c)
+
+
+# ---- level select ---------------------------------------------------------------
+def levels():
+    picture('ui/point', 66, 71, puck(33, 35.5, 33, 5, 2.4, **GREY))
+    picture('ui/point_shadow', 66, 71, shadow(circle(33, 35.5, 33), 6, .3), MIDDLE)
+    picture('ui/point_locked', 66, 66, fill(circle(33, 33, 33), '#FFFFFF', .72) + '<circle cx="33" cy="33" r="32" fill="none" stroke="#fff" stroke-width="2" opacity=".9"/>')
+    picture('ui/point_current', 88, 94, '<circle cx="44" cy="47" r="56" fill="#FFF3C9" opacity=".85" filter="url(#b3)"/>' +
+            shadow(circle(44, 47, 44), 6, .3) + puck(44, 47, 44, 6, 3, **own(GREEN)), (40, 40, 40, 40))
+
+    # The way through the ten points of a chapter, 750 high; the next chapter's goes on above it.
+    at = lambda i: (190 + 172 * math.sin(math.pi * (i + .5) / 5), 712.5 - 75 * i)
+    way, m = smooth([at(i) for i in range(-3, 14)]), uid('m')
+    picture('ui/road', 380, 750, '<path d="%s" fill="none" stroke="%s" stroke-width="34" opacity=".3" transform="translate(2 8)" filter="url(#b2)"/>' % (way, SHADOW) +
+            line(way, '#CDA970', 34, 1, 'transform="translate(0 6)"') + line(way, '#FFF6DC', 34) + line(way, '#F6DFB2', 30.5, 1, 'transform="translate(.8 1.4)"'))
+    picture('ui/road_ahead', 380, 750, '<mask id="%s" maskUnits="userSpaceOnUse" x="0" y="-20" width="380" height="800"><rect y="-20" width="380" height="800" fill="#fff"/>%s</mask><g mask="url(#%s)">%s</g>' % (
+        m, ''.join(fill(circle(*at(i), 33), '#000') for i in range(-1, 11)), m, line(way, '#FFFFFF', 30, .42)))
+
+    r, x, y = 38, 40.5, 40.5   # The pin's tip is 6.5 above the lower edge, in the middle.
+    tip, a = y + r * 1.62, math.acos(1 / 1.62)
+    d = 'M%s %sL%s %sA%s %s 0 1 1 %s %sZ' % tuple(map(f, (x, tip, x - r * math.sin(a), y + r * math.cos(a), r, r, x + r * math.sin(a), y + r * math.cos(a))))
+    edge, g = 'stroke="%s" stroke-width="5" stroke-linejoin="round"', uid('g')
+    picture('ui/pin', 2 * x, tip + 6.5, shadow(d, 6, .3) + fill(d, '#D9C7A5', 1, edge % '#D9C7A5' + ' transform="translate(0 4)"') + fill(d, '#FFFFFF', 1, edge % '#FFFFFF') +
+            '<linearGradient id="%s" x1="0" y1="0" x2=".3" y2="1"><stop offset="0" stop-color="#FFFDF8"/><stop offset="1" stop-color="#FBF1DF"/></linearGradient>' % g +
+            fill(d, 'url(#%s)' % g, 1, 'transform="translate(.8 1.6)"'), MIDDLE)
+
+
+# ---- guides and praise --------------------------------------------------------------
+def guides():
+    halo = lambda d: ('<path d="%s" fill="none" stroke="#FFD27A" stroke-width="34" stroke-linejoin="round" opacity=".75" filter="url(#b3)"/>' % d +
+                      '<path d="%s" fill="none" stroke="#FFF6DC" stroke-width="9" stroke-linejoin="round"/>' % d)
+    glow = (44, 44, 44, 44)
+    picture('ui/glow_square', 80, 80, halo(rrect(0, 0, 80, 80, 15.5)), glow)
+    picture('ui/glow_round', 88, 93, halo(rrect(0, 0, 88, 93, 44)), glow)
+    picture('ui/square_paper', 80, 80, slab(0, 0, 80, 80, 15.5, 5.5, 2.6, **PAPERY))
+    picture('ui/hand', 104, 104, '<g filter="url(#b2)" opacity=".38" transform="translate(3 8)">%s</g>' % fill(HAND, SHADOW, 1, 'transform="scale(1.04)"') + use('hand', 52, 52, 104), (10, 6, 14, 20))
+
+    w, h, c = 180, 64, BLUE
+    s = ''
+    for m in (0, 1):
+        tail = 'M28 13L-44 13L-24 %s L-44 %s L28 %s Z' % (13 + (h - 2) / 2, h + 11, h + 11)
+        fold = 'M3 %s L28 %s L28 %s Z' % (h - 10, h - 10, h + 11)
+        if m:
+            tail, fold = mirror(tail, w / 2), mirror(fold, w / 2)
+        s += shadow(tail, 6, .3) + fill(tail, mul(c, .62), 1, 'transform="translate(0 4)"') + lit(tail, mul(c, .86), mul(c, .74), mul(c, .92), dx=0, dy=0) + fill(fold, mul(c, .5))
+    picture('ui/praise', w, h, s + shadow(rrect(0, 0, w, h, 16), 6, .3) + slab(0, 0, w, h, 16, 6, 3, **own(c)), (54, 6, 58, 30), (48, 0, 48, 0))
+
+
 # ---- board ---------------------------------------------------------------------
 def light_edge(d, w=2.4):
     """On dark boards every tinted part has this edge over it, untinted."""
@@ -134,5 +207,5 @@ def wheel():
 
 
 def draw():
-    for part in (buttons, labels, panels, board, wheel):
+    for part in (buttons, labels, panels, choices, levels, guides, board, wheel):
         part()
