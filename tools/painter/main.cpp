@@ -1,0 +1,63 @@
+// Writes landscapes into a folder, in the names that the content server serves.
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <thread>
+
+#include "tools/painter/painting.h"
+
+namespace {
+
+constexpr std::string_view kUsage =
+    "painter FOLDER            all pictures of the content server\n"
+    "painter FOLDER PATH...    some of them, such as /bg_12.jpg or /dunmarsh/vip/1.jpg\n"
+    "painter --defaults FOLDER the two pictures that the game itself brings along\n";
+
+bool Write(const std::filesystem::path& file, const std::string& bytes) {
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream out(file, std::ios::binary);
+    out.write(bytes.data(), std::streamsize(bytes.size()));
+    if (out.flush()) return true;
+    std::cerr << "painter: can't write " << file << "\n";
+    return false;
+}
+
+// Paints on all cores, one picture each.
+bool WriteServed(const std::filesystem::path& folder, const std::vector<std::string>& paths) {
+    std::atomic<size_t> next = 0;
+    std::atomic<bool> good = true;
+    auto work = [&] {
+        for (size_t i; good && (i = next++) < paths.size();) {
+            std::string bytes = Painting::Served(paths[i]);
+            if (bytes.empty()) std::cerr << "painter: no such picture: " << paths[i] << "\n";
+            if (bytes.empty() || !Write(folder / paths[i].substr(1), bytes)) good = false;
+        }
+    };
+    std::vector<std::jthread> workers;
+    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i)
+        workers.emplace_back(work);
+    work();
+    workers.clear();
+    return good;
+}
+
+}   // namespace
+
+int main(int count, char** arguments) {
+    std::vector<std::string> words(arguments + 1, arguments + count);
+    if (words.size() == 2 && words[0] == "--defaults") {
+        std::filesystem::path folder = words[1];
+        using namespace Painting;
+        return Write(folder / "bg_main.jpg", Jpeg(Chapter(1, Themes::kChapterDefault))) &&
+                       Write(folder / "bg_map_vip.jpg", Jpeg(Pack(0, Themes::kPackDefault)))
+                   ? 0
+                   : 1;
+    }
+    if (words.empty() || words[0].starts_with("-")) {
+        std::cerr << kUsage;
+        return 2;
+    }
+    std::vector<std::string> paths(words.begin() + 1, words.end());
+    return WriteServed(words[0], paths.empty() ? Painting::Paths() : paths) ? 0 : 1;
+}

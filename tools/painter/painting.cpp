@@ -1,0 +1,108 @@
+#include "tools/painter/painting.h"
+
+#include <jpeglib.h>
+
+#include <charconv>
+#include <cstdio>
+#include <cstdlib>
+
+#include "tools/painter/moods.h"
+#include "tools/painter/places.h"
+
+namespace {
+
+constexpr float kGrain = 3;   // Steps of a colour value.
+constexpr int kQuality = 88;
+
+constexpr std::string_view kChapterPath = "/bg_", kPackPath = "/dunmarsh/vip/", kEnding = ".jpg";
+
+struct Place {
+    void (*paint)(Scene& scene, int variant);
+    int variant;
+};
+
+// The journey: one row for each world, then again from the first.
+constexpr Place kWorlds[] = {
+    {Hills, 0},
+};
+
+Picture PaintPlace(const Place& place, const Mood& mood, uint64_t seed, int width) {
+    Picture picture(width, int(int64_t(width) * Painting::kHeight / Painting::kWidth));
+    Scene scene(picture, mood, seed);
+    place.paint(scene, place.variant);
+    return picture;
+}
+
+// The number in "/bg_12.jpg", or -1.
+int NumberIn(std::string_view path, std::string_view start) {
+    if (!path.starts_with(start) || !path.ends_with(kEnding)) return -1;
+    path.remove_prefix(start.size());
+    path.remove_suffix(std::min(path.size(), kEnding.size()));
+    int number = -1;
+    auto [end, error] = std::from_chars(path.data(), path.data() + path.size(), number);
+    return error == std::errc() && end == path.data() + path.size() ? number : -1;
+}
+
+}   // namespace
+
+Picture Painting::Chapter(int number, Theme theme, int width) {
+    // The first world has one picture more than it has chapters.
+    int world = std::max(0, number - 1) / 15;
+    const Mood& mood = MoodFor(theme.Dark(), theme.colour, number);
+    return PaintPlace(kWorlds[world % std::size(kWorlds)], mood, 1000 + number, width);
+}
+
+Picture Painting::Pack(int number, Theme theme, int width) {
+    const Mood& mood = MoodFor(theme.Dark(), theme.colour, number);
+    return PaintPlace(kWorlds[number % std::size(kWorlds)], mood, 5000 + number, width);
+}
+
+std::string Painting::Jpeg(const Picture& picture) {
+    std::vector<uint8_t> pixels = picture.Render(kGrain);
+    jpeg_compress_struct jpeg;
+    jpeg_error_mgr errors;
+    jpeg.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&jpeg);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&jpeg, &bytes, &size);
+    jpeg.image_width = picture.width();
+    jpeg.image_height = picture.height();
+    jpeg.input_components = 3;
+    jpeg.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&jpeg);
+    jpeg_set_quality(&jpeg, kQuality, TRUE);
+    jpeg_start_compress(&jpeg, TRUE);
+    while (jpeg.next_scanline < jpeg.image_height) {
+        JSAMPROW row = &pixels[size_t(jpeg.next_scanline) * jpeg.image_width * 3];
+        jpeg_write_scanlines(&jpeg, &row, 1);
+    }
+    jpeg_finish_compress(&jpeg);
+    std::string file(reinterpret_cast<char*>(bytes), size);
+    jpeg_destroy_compress(&jpeg);
+    std::free(bytes);
+    return file;
+}
+
+std::string Painting::Served(std::string_view path) {
+    if (int number = NumberIn(path, kChapterPath);
+        number >= 0 && number < Themes::kChapterPictures) {
+        return Jpeg(Chapter(number, Themes::Chapter(number)));
+    }
+    // The server counts packs from 1, the themes from 0.
+    if (int number = NumberIn(path, kPackPath); number >= 1 && number <= Themes::kPackPictures) {
+        return Jpeg(Pack(number - 1, Themes::Pack(number - 1)));
+    }
+    return {};
+}
+
+std::vector<std::string> Painting::Paths() {
+    std::vector<std::string> paths;
+    for (int i = 0; i < Themes::kChapterPictures; ++i) {
+        paths.push_back(std::string(kChapterPath) + std::to_string(i) + std::string(kEnding));
+    }
+    for (int i = 1; i <= Themes::kPackPictures; ++i) {
+        paths.push_back(std::string(kPackPath) + std::to_string(i) + std::string(kEnding));
+    }
+    return paths;
+}

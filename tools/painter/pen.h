@@ -1,0 +1,46 @@
+#pragma once
+
+#include "tools/painter/picture.h"
+
+// How the hour and the weather colour things: part of their own colour gives way to the shade's,
+// and far away more and more of it to the air's.
+struct Light {
+    Colour shade = 0x1B2440;
+    float shaded = 0;   // 0 by day, about a half by night.
+    float dimmed = 0;   // How much darker things are before the shade's colour is mixed in.
+    Colour air = 0xC9D6E4;
+    float haze = 0.6f;   // Air's part in what stands at the horizon.
+
+    Colour On(Colour colour, float distance) const;
+};
+
+// Draws shapes at a place, in a light, at a distance. A copy is cheap: shapes take one by value,
+// already moved to where they stand.
+class Pen {
+public:
+    Pen(Picture& picture, Matrix place, Light light)
+        : picture_(&picture), place_(place), light_(light) {}
+
+    Pen At(float x, float y, float scale = 1, float degrees = 0) const;
+    Pen Mirrored() const;
+    Pen Far(float distance) const;   // From 0, close, to 1, the horizon.
+    Pen Own(float part = 1) const;   // Keeps things' own colours: what gives light, or shall shine.
+
+    void Fill(const Path& path, Colour colour, float opacity = 1) const;
+    void Fade(const Path& path,
+              std::vector<Paint::Stop> stops) const;   // Stops from top to bottom.
+    void Line(const Path& path, Colour colour, float width, float opacity = 1) const;
+    // Body, shade and light; the body is moved by dx, dy to the light and cut off at the outline.
+    void Lit(const Path& path, const Tones& tones, float dx = -3.5f, float dy = -4.5f) const;
+    void Glow(Point centre, float radius, Colour colour, float opacity,
+              Blend blend = Blend::Normal) const;
+    void Soft(const Path& path, float sigma, Colour colour, float opacity,
+              Blend blend = Blend::Normal) const;
+    void SoftLine(const Path& path, float width, float sigma, Colour colour, float opacity) const;
+
+private:
+    Picture* picture_;
+    Matrix place_;
+    Light light_;
+    float distance_ = 0;
+};

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "tools/painter/pen.h"
+#include "tools/painter/random.h"
+
+// The part of the world that a picture shows, in canvas units: (0, 0) is the upper left corner of
+// a 9:16 screen, its lower right one (640, 1138). The wings are seen on wide screens, the upper sky
+// on tall ones.
+inline constexpr float kLeft = -110, kRight = 750, kTop = -388, kBottom = 1138;
+
+// An hour and its weather.
+struct Mood {
+    std::string_view name;
+    bool dark;       // White letters read well on it, else dark ones.
+    Colour sky[6];   // At kSkyStops.
+    Colour glow;     // Round the sun or the moon.
+    enum { Sun, Moon, Hidden } body;
+    Colour air;    // What distance fades into.
+    Colour mist;   // What slopes sink into.
+    Light light;
+    std::string_view fills;   // Numbers of the filled colours that stand out against it.
+};
+
+// A line of hills from the left edge to the right one.
+class Ridge {
+public:
+    Ridge(std::vector<Point> points) : points_(std::move(points)) {}
+
+    float operator()(float x) const;   // Its height there.
+    float Highest() const;
+    const std::vector<Point>& Points() const { return points_; }
+
+private:
+    std::vector<Point> points_;
+};
+
+// The colours of a place's ground, near to far.
+struct Ground {
+    Colour close, near, middle, far;
+    Colour fade;   // Slopes lighten towards it.
+
+    Colour At(float distance) const;
+};
+
+class Scene {
+public:
+    Scene(Picture& picture, const Mood& mood, uint64_t seed);
+
+    Pen pen;
+    const Mood& mood;
+    Random random;
+
+    void Sky();
+    void Clouds(int count);
+    void Stars(int count);
+
+    // An uneven line through three heights, one at each edge and one in the middle.
+    Ridge Hills(float left, float middle, float right, float uneven);
+    Ridge Mountains(float foot, float height, int peaks);
+
+    // A sheet of paper below a ridge: a soft shadow behind its edge, a lit rim, and a colour that
+    // sinks into mist over `depth`.
+    void Sheet(const Ridge& ridge, const Ground& ground, float distance, float depth = 190);
+    void Sheet(const Ridge& ridge, Colour colour, Colour mist, Colour rim, float distance,
+               float depth);
+
+    // Where something of this width stands beside the letters: right or left of them.
+    float Beside(bool right, float width);
+
+    void Fireflies(int count, float top = 560);
+    void Grass(float height, int count, const Tones& greens);
+};
