@@ -18,7 +18,7 @@ constexpr float kPale = 0.5f;   // Alpha of a disabled button.
 
 void Button::SetFace(PicturePath picture) {
     face_ = picture.path.empty() ? nullptr : Texture::Get(picture.path);
-    std::string pressed = picture.path + "-pressed";
+    std::string pressed = picture.path + "_pressed";
     pressedFace_ = face_ && Texture::Exists(pressed) ? Texture::Get(pressed) : face_;
     if (face_ && size == Vec2{}) size = face_->Size();
 }

@@ -10,7 +10,7 @@ class Picture;
 // Something to press. Its face sinks under the finger and takes along what stands on it.
 //
 // `sign`, `text`, `icon` and `amount` stand on it side by side, centred as one:
-//   green_button double { sign: signs/video text: "+50" icon: icons/coin click: OnDouble }
+//   green_button double { sign: icons/video text: "+50" icon: icons/coin click: OnDouble }
 // Any other child keeps the place that the layout gives it.
 class Button : public Component {
 public:
@@ -32,7 +32,7 @@ public:
     Ref<Picture> sign;
     Ref<Picture> icon;
 
-    void SetFace(PicturePath picture);   // `name-pressed` is its sunken face, if there is one.
+    void SetFace(PicturePath picture);   // `name_pressed` is its sunken face, if there is one.
     void SetText(Text text);
     void SetSign(PicturePath picture);   // Before the text.
     void SetIcon(PicturePath picture);   // Behind it, in its own colours.
