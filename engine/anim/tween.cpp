@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "engine/anim/property.h"
 #include "engine/core/clock.h"
 #include "engine/core/world.h"
 
@@ -9,8 +10,6 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr double kTolerance = 1e-4;   // Seconds; sums of frame times miss round numbers by less.
-
-using Values = std::array<float, 4>;
 
 struct Motion {
     uint64_t id = 0;
@@ -40,74 +39,6 @@ struct Motion {
     std::function<void()> then;
     Ref<Object> owner;   // Of the last two.
 };
-
-Values Read(const Component& target, Tweened kind) {
-    auto of = [](Vec2 v) { return Values{v.x, v.y}; };
-    switch (kind) {
-        case Tweened::Position:
-            return of(target.position);
-        case Tweened::X:
-            return {target.position.x};
-        case Tweened::Y:
-            return {target.position.y};
-        case Tweened::World:
-            return of(target.WorldPosition());
-        case Tweened::Scale:
-            return of(target.scale);
-        case Tweened::Rotation:
-            return {target.rotation};
-        case Tweened::Size:
-            return of(target.size);
-        case Tweened::Color:
-            return {target.color.r, target.color.g, target.color.b, target.color.a};
-        case Tweened::ColorAlpha:
-            return {target.color.a};
-        case Tweened::Alpha:
-            return {target.alpha};
-        case Tweened::Value:
-        case Tweened::All:
-            break;
-    }
-    return {};
-}
-
-void Write(Component& target, Tweened kind, const Values& v) {
-    switch (kind) {
-        case Tweened::Position:
-            target.position = {v[0], v[1]};
-            break;
-        case Tweened::X:
-            target.position.x = v[0];
-            break;
-        case Tweened::Y:
-            target.position.y = v[0];
-            break;
-        case Tweened::World:
-            target.SetWorldPosition({v[0], v[1]});
-            break;
-        case Tweened::Scale:
-            target.scale = {v[0], v[1]};
-            break;
-        case Tweened::Rotation:
-            target.rotation = v[0];
-            break;
-        case Tweened::Size:
-            target.size = {v[0], v[1]};
-            break;
-        case Tweened::Color:
-            target.color = {v[0], v[1], v[2], v[3]};
-            break;
-        case Tweened::ColorAlpha:
-            target.color.a = v[0];
-            break;
-        case Tweened::Alpha:
-            target.alpha = v[0];
-            break;
-        case Tweened::Value:
-        case Tweened::All:
-            break;
-    }
-}
 
 bool Includes(Tweened asked, Tweened kind) {
     return asked == Tweened::All || asked == kind ||
@@ -165,7 +96,7 @@ public:
             return;
         }
         tween.over = true;
-        if (tween.swing && tween.startKnown) Write(Target(tween), tween.kind, tween.from);
+        if (tween.swing && tween.startKnown) WriteProperty(Target(tween), tween.kind, tween.from);
     }
 
     static void ApplyShare(Motion& tween, float share) {
@@ -173,13 +104,10 @@ public:
             tween.set(share);
         } else if (tween.swing) {
             Vec2 offset = tween.swing(share);
-            Write(Target(tween), tween.kind, {tween.from[0] + offset.x, tween.from[1] + offset.y});
+            WriteProperty(Target(tween), tween.kind,
+                          {tween.from[0] + offset.x, tween.from[1] + offset.y});
         } else if (tween.kind != Tweened::Value) {
-            Values now = tween.to;
-            for (size_t i = 0; share != 1 && i < now.size(); ++i) {
-                now[i] = Lerp(tween.from[i], tween.to[i], share);
-            }
-            Write(Target(tween), tween.kind, now);
+            WriteProperty(Target(tween), tween.kind, Blend(tween.from, tween.to, share));
         }
     }
 
@@ -207,7 +135,7 @@ private:
 
     static void ReadStart(Motion& tween) {
         if (std::exchange(tween.startKnown, true) || tween.kind == Tweened::Value) return;
-        tween.from = Read(Target(tween), tween.kind);
+        tween.from = ReadProperty(Target(tween), tween.kind);
         if (!tween.swing) return;
         // Two shakes at once swing around the same middle, or the target would drift away.
         ForEach(*tween.target, tween.kind, [&tween](Motion& other) {
@@ -256,9 +184,9 @@ Tween Tween::From() const {
     bool plain = tween && tween->kind != Tweened::Value && !tween->set && !tween->swing;
     if (plain && !tween->startKnown) {
         auto& target = static_cast<Component&>(*tween->target);
-        tween->from = std::exchange(tween->to, Read(target, tween->kind));
+        tween->from = std::exchange(tween->to, ReadProperty(target, tween->kind));
         tween->startKnown = true;
-        Write(target, tween->kind, tween->from);
+        WriteProperty(target, tween->kind, tween->from);
     }
     return *this;
 }
