@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <atomic>
 #include <cstring>
 
 #include "engine/core/screen.h"
@@ -10,6 +11,14 @@ namespace {
 
 constexpr Log kLog{"Draw"};
 constexpr int kQuad[] = {0, 1, 2, 0, 2, 3};
+
+// Phones take a program's textures away while it is in the background.
+std::atomic<bool> texturesLost = false;
+
+int SDLCALL Watch(void*, SDL_Event* event) {
+    if (event->type == SDL_RENDER_DEVICE_RESET) texturesLost = true;
+    return 0;
+}
 
 uint32_t Packed(Color color, float alpha) {
     float a = std::clamp(color.a * alpha, 0.0f, 1.0f) * 255;
@@ -74,12 +83,15 @@ Canvas::Canvas(SDL_Renderer* renderer) : renderer_(renderer) {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(renderer_, &info);
     inSoftware_ = info.flags & SDL_RENDERER_SOFTWARE;
+    SDL_AddEventWatch(Watch, nullptr);
     kLog.Info("drawing with ", inSoftware_ ? "no graphics card" : info.name);
 }
 
 Canvas::~Canvas() {
     if (screen_) SDL_DestroyTexture(screen_);
-    if (renderer_) Sheet::ForgetRenderer();
+    if (!renderer_) return;
+    SDL_DelEventWatch(Watch, nullptr);
+    Sheet::ForgetRenderer();
 }
 
 // --- What components call ---
@@ -244,7 +256,9 @@ void Canvas::AddClipped(Group& group, const Corner& a, const Corner& b, const Co
             float atP = side.a * p.x + side.b * p.y + side.c;
             float atQ = side.a * q.x + side.b * q.y + side.c;
             if (atP >= 0) rest.push_back(p);
-            if ((atP >= 0) != (atQ >= 0)) rest.push_back(Between(p, q, atP / (atP - atQ)));
+            // From the inside out, as in the triangle beside it: else a gap opens between them.
+            if (atP >= 0 && atQ < 0) rest.push_back(Between(p, q, atP / (atP - atQ)));
+            if (atP < 0 && atQ >= 0) rest.push_back(Between(q, p, atQ / (atQ - atP)));
         }
         std::swap(shape, rest);
     };
@@ -370,6 +384,7 @@ void Canvas::Present() {
         SDL_RenderCopy(renderer_, screen_, nullptr, nullptr);
         return;
     }
+    if (texturesLost.exchange(false)) Sheet::ForgetRenderer();
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
     for (const TriangleRun& run : Runs()) {

@@ -12,7 +12,7 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 // A picture's header may ask for any size; more than this is damage, not art.
-constexpr int kLargestSide = 16384;
+constexpr int kLargestSide = 8192;
 
 std::optional<Image> FromSurface(SDL_Surface* loaded) {
     Surface given(loaded, SDL_FreeSurface);
@@ -27,6 +27,19 @@ std::optional<Image> FromSurface(SDL_Surface* loaded) {
     for (int y = 0; y < image.height; ++y, row += given->pitch) {
         std::memcpy(image.At(0, y), row, static_cast<size_t>(image.width) * 4);
     }
+    return image;
+}
+
+std::optional<Image> FromPng(std::string_view bytes) {
+    png_image png{.version = PNG_IMAGE_VERSION};
+    std::optional<Image> image;
+    if (png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()) &&
+        png.width <= kLargestSide && png.height <= kLargestSide) {
+        png.format = PNG_FORMAT_RGBA;
+        image.emplace(static_cast<int>(png.width), static_cast<int>(png.height));
+        if (!png_image_finish_read(&png, nullptr, image->pixels.data(), 0, nullptr)) image.reset();
+    }
+    png_image_free(&png);
     return image;
 }
 
@@ -102,6 +115,7 @@ Image Image::Scaled(int newWidth, int newHeight) const {
 
 std::optional<Image> Image::Decode(std::string_view bytes) {
     if (bytes.empty()) return std::nullopt;
+    if (bytes.starts_with("\x89PNG")) return FromPng(bytes);   // Faster than by SDL_image.
     return FromSurface(
         IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
 }

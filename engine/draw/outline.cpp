@@ -12,39 +12,48 @@ int StepsFor(const Canvas& canvas, float radius) {
     return std::clamp(static_cast<int>(std::sqrt(std::max(0.0f, pixels)) * 1.8f) + 1, 2, 40);
 }
 
+Vec2 Direction(float turns) {
+    float angle = turns * 2 * std::numbers::pi_v<float>;
+    return {std::cos(angle), std::sin(angle)};
+}
+
 }   // namespace
 
-void Outline::Arc(Vec2 middle, Vec2 radius, float fromDegrees, float degrees, int steps) {
-    for (int i = 0; i <= steps; ++i) {
-        float angle = (fromDegrees + degrees * static_cast<float>(i) / static_cast<float>(steps)) *
-                      std::numbers::pi_v<float> / 180;
-        Vec2 direction{std::cos(angle), std::sin(angle)};
-        Vec2 normal{direction.x * radius.y, direction.y * radius.x};
-        float length = normal.Length();
-        points_.push_back({middle + direction * radius, length > 0 ? normal / length : direction});
-    }
+// Moved inwards by more than its radius, a round corner becomes a sharp one.
+Vec2 Outline::Point::Grown(float by) const {
+    float now = radius + by;
+    return center + (now >= 0 ? outwards : corner) * now;
 }
 
 Outline Outline::Rounded(const Canvas& canvas, const Rect& area, float corner) {
     Outline outline;
-    float radius = std::clamp(corner, 0.0f, std::min(area.width, area.height) / 2);
+    outline.depth_ = std::min(area.width, area.height) / 2;
+    float radius = std::clamp(corner, 0.0f, outline.depth_);
     int steps = StepsFor(canvas, radius);
     Rect inner = area.Grown(-radius);
-    Vec2 corners[] = {{inner.Right(), inner.Top()},
-                      {inner.x, inner.Top()},
-                      {inner.x, inner.y},
-                      {inner.Right(), inner.y}};
-    for (int i = 0; i < 4; ++i) {
-        outline.Arc(corners[i], {radius, radius}, 90.0f * static_cast<float>(i), 90, steps);
+    for (int quarter = 0; quarter < 4; ++quarter) {
+        Vec2 way{quarter == 0 || quarter == 3 ? 1.0f : -1.0f, quarter < 2 ? 1.0f : -1.0f};
+        Vec2 center{way.x > 0 ? inner.Right() : inner.x, way.y > 0 ? inner.Top() : inner.y};
+        for (int i = 0; i <= steps; ++i) {
+            float part =
+                static_cast<float>(quarter) + static_cast<float>(i) / static_cast<float>(steps);
+            outline.points_.push_back({center, radius, Direction(part / 4), way});
+        }
     }
     return outline;
 }
 
 Outline Outline::Ellipse(const Canvas& canvas, const Rect& area) {
     Outline outline;
+    outline.depth_ = std::min(area.width, area.height) / 2;
     int steps = StepsFor(canvas, std::max(area.width, area.height) / 2) * 4;
-    outline.Arc(area.Middle(), area.Size() / 2, 0, 360.0f - 360.0f / static_cast<float>(steps),
-                steps - 1);
+    for (int i = 0; i < steps; ++i) {
+        Vec2 way = Direction(static_cast<float>(i) / static_cast<float>(steps));
+        Vec2 outwards{way.x * area.height, way.y * area.width};
+        outwards = outwards / std::max(outwards.Length(), 1e-6f);
+        Vec2 edge = area.Middle() + way * area.Size() / 2;
+        outline.points_.push_back({edge - outwards * outline.depth_, outline.depth_, outwards, {}});
+    }
     return outline;
 }
 
@@ -64,7 +73,7 @@ void Outline::Rings(Canvas& canvas, std::span<const Ring> rings, bool filled, co
     const int count = static_cast<int>(points_.size());
     for (const Ring& ring : rings) {
         for (const Point& point : points_)
-            add(point.at + point.outwards * ring.grown, ring.alpha);
+            add(point.Grown(std::max(ring.grown, -depth_)), ring.alpha);
     }
     for (int ring = 1; ring < static_cast<int>(rings.size()); ++ring) {
         for (int i = 0; i < count; ++i) {
@@ -75,7 +84,7 @@ void Outline::Rings(Canvas& canvas, std::span<const Ring> rings, bool filled, co
     if (filled) {
         Vec2 middle;
         for (const Point& point : points_)
-            middle += point.at / static_cast<float>(count);
+            middle += point.Grown(0) / static_cast<float>(count);
         int center = static_cast<int>(vertices.size());
         add(middle, rings[0].alpha);
         for (int i = 0; i < count; ++i)

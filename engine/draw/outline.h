@@ -26,16 +26,20 @@ public:
 
 private:
     struct Point {
-        Vec2 at;
+        Vec2 center;   // Of the curve that it lies on.
+        float radius;
         Vec2 outwards;   // Of length 1.
+        Vec2 corner;     // Which way the curve's corner of the shape lies.
+
+        Vec2 Grown(float by) const;
     };
     struct Ring {   // The outline moved outwards by `grown`.
         float grown;
         float alpha;
     };
-    void Arc(Vec2 middle, Vec2 radius, float fromDegrees, float degrees, int steps);
     void Rings(Canvas& canvas, std::span<const Ring> rings, bool filled, const Paint& paint,
                Texture* texture = nullptr, const Rect& box = {}) const;
 
     std::vector<Point> points_;
+    float depth_ = 0;   // From the edge to the middle.
 };

@@ -27,7 +27,8 @@ struct Store {
     std::unordered_map<std::string, std::shared_ptr<Texture>> textures;
 };
 
-// pictures.tsv: path, width, height, slice and padding (left, top, right, bottom each).
+// pictures.tsv: path, width, height, slice and padding (left, top, right, bottom each). Both are
+// measured from the picture's edge.
 void ReadTable(Store& store) {
     auto text = Resources::Text("pictures");
     if (!text) return;
@@ -131,7 +132,9 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
     if (auto row = store.table.find(texture->path_); row != store.table.end()) {
         const auto& [size, slice, pad] = row->second;
         texture->size_ = {size.x - pad.left - pad.right, size.y - pad.top - pad.bottom};
-        texture->slice_ = slice;
+        auto inside = [](float border, float outside) { return std::max(0.0f, border - outside); };
+        texture->slice_ = {inside(slice.left, pad.left), inside(slice.top, pad.top),
+                           inside(slice.right, pad.right), inside(slice.bottom, pad.bottom)};
         texture->pad_ = pad;
     } else {
         texture->Load();

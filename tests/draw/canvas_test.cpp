@@ -1,0 +1,107 @@
+#include "engine/draw/canvas.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/screen.h"
+#include "engine/draw/line.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/shape.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+// One pixel for each canvas unit.
+struct Drawing : TestStage {
+    Drawing() { Screen::Set({640, 1136}); }
+
+    Shape& Square(Component& in, Vec2 at, float side, uint32_t rgb) {
+        Shape& shape = in.Add<Shape>();
+        shape.position = at;
+        shape.size = {side, side};
+        shape.color = Color::Hex(rgb);
+        return shape;
+    }
+    Image Draw() {
+        Canvas canvas;
+        canvas.DrawTree(TheWorld().Root());
+        return canvas.Capture();
+    }
+    static uint32_t At(const Image& image, Vec2 place) {
+        const uint8_t* p =
+            image.At(static_cast<int>(320 + place.x), static_cast<int>(568 - place.y));
+        return p[0] << 16 | p[1] << 8 | p[2];
+    }
+};
+
+TEST(Canvas, DrawsByLayerThenOrderThenTree) {
+    struct Case {
+        std::optional<Sorting> first, second;
+        bool secondOnTop;
+    };
+    const Case cases[] = {
+        {{}, {}, true},
+        {Sorting{Layer::UI, 0}, {}, false},
+        {Sorting{Layer::UI, 2}, Sorting{Layer::UI, 1}, false},
+        {Sorting{Layer::UI, 9}, Sorting{Layer::UI2, -3}, true},
+        {Sorting{Layer::Default, 0}, {}, true},   // The same place as the tree's own.
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        Drawing drawing;
+        drawing.Square(drawing.TheWorld().Root(), {}, 50, 0xFF0000).sorting = c.first;
+        drawing.Square(drawing.TheWorld().Root(), {}, 50, 0x0000FF).sorting = c.second;
+        EXPECT_EQ(Drawing::At(drawing.Draw(), {}), c.secondOnTop ? 0x0000FFu : 0xFF0000u);
+    }
+}
+
+TEST(Canvas, ClipsAndFadesWhatStandsInside) {
+    for (float turned : {0.0f, 45.0f}) {
+        SCOPED_TRACE(turned);
+        Drawing drawing;
+        Component& frame = drawing.Add("frame");
+        frame.size = {40, 40};
+        frame.rotation = turned;
+        frame.clips = true;
+        frame.alpha = 0.5f;
+        drawing.Square(frame, {}, 200, 0xFFFFFF);
+        Image image = drawing.Draw();
+        EXPECT_NEAR(Drawing::At(image, {}) & 255, 128, 1);
+        EXPECT_EQ(Drawing::At(image, {30, 30}), 0u);
+        EXPECT_EQ(Drawing::At(image, {25, 0}) != 0, turned == 45);   // The corner reaches there.
+    }
+}
+
+// Triangles that are cut at the screen's edge still meet without a gap.
+TEST(Canvas, LeavesNoGapsInALargePicture) {
+    Image white(64, 64);
+    white.pixels.assign(white.pixels.size(), 255);
+    for (float turned : {0.0f, 3.0f, 200.0f}) {
+        for (float shift : {0.0f, 0.37f, 31.0f, 57.5f}) {
+            SCOPED_TRACE(testing::Message() << turned << " " << shift);
+            Drawing drawing;
+            Picture& picture = drawing.Add<Picture>();
+            picture.size = {1700, 1700};
+            picture.position = {shift, -shift};
+            picture.rotation = turned;
+            picture.SetTexture(Texture::From(white));
+            Image image = drawing.Draw();
+            EXPECT_EQ(std::ranges::count(image.pixels, 255), std::ssize(image.pixels));
+        }
+    }
+}
+
+TEST(Line, CoversNothingTwice) {
+    Drawing drawing;
+    Line& line = drawing.Add<Line>();
+    line.width = 10;
+    line.points = {{-100, 0}, {0, 0}, {0, 100}};
+    line.color = Color::Hex(0xFFFFFF, 0.5f);
+    Image image = drawing.Draw();
+    // Translucent, and yet no darker where its parts meet.
+    for (Vec2 place : {Vec2{-50, 0}, Vec2{0, 0}, Vec2{0, 50}, Vec2{-2, 2}}) {
+        EXPECT_NEAR(Drawing::At(image, place) & 255, 128, 2) << place.x << " " << place.y;
+    }
+    EXPECT_EQ(Drawing::At(image, {-50, 8}), 0u);
+}
+
+}   // namespace

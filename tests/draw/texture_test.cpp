@@ -1,0 +1,149 @@
+#include "engine/draw/texture.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/core/resources.h"
+#include "engine/core/screen.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/particles.h"
+#include "engine/draw/picture.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+Image Plain(int width, int height, uint8_t grey) {
+    Image image(width, height);
+    for (size_t i = 0; i < image.pixels.size(); ++i)
+        image.pixels[i] = i % 4 == 3 ? 255 : grey;
+    return image;
+}
+
+// A folder of pictures, in place of the game's.
+class PictureFolder {
+public:
+    PictureFolder() : before_(Resources::Root()) {
+        static int count = 0;
+        root_ = std::filesystem::temp_directory_path() / Join("pictures-", getpid(), "-", ++count);
+        std::filesystem::create_directories(root_ / "assets");
+        Resources::SetRoot(root_);
+    }
+    ~PictureFolder() {
+        Resources::SetRoot(before_);
+        std::filesystem::remove_all(root_);
+    }
+    void Write(const std::string& name, const std::string& bytes) {
+        std::ofstream(root_ / "assets" / name, std::ios::binary) << bytes;
+    }
+
+private:
+    std::filesystem::path before_, root_;
+};
+
+}   // namespace
+
+TEST(Image, KeepsItsPixelsInFilesAndSurvivesDamage) {
+    Image image = Plain(31, 17, 90);
+    image.At(3, 2)[3] = 40;
+    auto png = Image::Decode(image.ToPng());
+    ASSERT_TRUE(png);
+    EXPECT_EQ(png->pixels, image.pixels);
+    auto jpeg = Image::Decode(Plain(31, 17, 90).ToJpeg());
+    ASSERT_TRUE(jpeg);
+    EXPECT_EQ(jpeg->width, 31);
+    EXPECT_NEAR(jpeg->At(5, 5)[1], 90, 3);
+
+    std::string bytes = image.ToPng();
+    for (size_t length : {size_t{0}, size_t{3}, size_t{20}, bytes.size() / 2}) {
+        EXPECT_FALSE(Image::Decode(bytes.substr(0, length))) << length;
+    }
+    EXPECT_FALSE(Image::Decode("not a picture at all"));
+}
+
+TEST(Animation, ReadsFramesAndDelays) {
+    // Two frames of one pixel, red for 0.2 s and green without a delay.
+    const uint8_t gif[] = {'G',  'I',  'F', '8', '9', 'a',  1,    0, 1,    0,   0x80, 0,    0, 255,
+                           0,    0,    0,   255, 0,   0x21, 0xF9, 4, 0,    20,  0,    0,    0, 0x2C,
+                           0,    0,    0,   0,   1,   0,    1,    0, 0,    2,   2,    0x44, 1, 0,
+                           0x21, 0xF9, 4,   0,   0,   0,    0,    0, 0x2C, 0,   0,    0,    0, 1,
+                           0,    1,    0,   0,   2,   2,    0x4C, 1, 0,    0x3B};
+    auto animation = Animation::Decode({reinterpret_cast<const char*>(gif), sizeof gif});
+    ASSERT_TRUE(animation);
+    ASSERT_EQ(animation->frames.size(), 2u);
+    EXPECT_EQ(animation->frames[0].At(0, 0)[0], 255);
+    EXPECT_EQ(animation->frames[1].At(0, 0)[1], 255);
+    EXPECT_FLOAT_EQ(animation->seconds[0], 0.2f);
+    EXPECT_FLOAT_EQ(animation->seconds[1], 0.1f);
+    EXPECT_FALSE(Animation::Decode("GIF89a"));
+}
+
+TEST(Texture, StandsInForMissingAndDamagedPictures) {
+    PictureFolder folder;
+    folder.Write("broken.png", Plain(40, 40, 255).ToPng().substr(0, 60));
+    TestStage stage;
+    for (const char* path : {"broken", "missing"}) {
+        Picture& picture = stage.Add<Picture>();
+        picture.size = {50, 50};
+        picture.SetPicture(path);
+        EXPECT_TRUE(picture.GetTexture()->Transparent()) << path;
+    }
+    Canvas canvas;
+    canvas.DrawTree(stage.TheWorld().Root());
+    EXPECT_EQ(canvas.Capture().At(320, 568)[0], 0);
+}
+
+// A white picture with a grey border of 5 units and an empty margin of 3.
+TEST(Texture, KeepsItsBordersWhenStretched) {
+    PictureFolder folder;
+    Image image(52, 52);
+    for (int y = 6; y < 46; ++y) {
+        for (int x = 6; x < 46; ++x) {
+            bool border = x < 16 || y < 16 || x >= 36 || y >= 36;
+            std::fill_n(image.At(x, y), 3, border ? 100 : 255);
+            image.At(x, y)[3] = 255;
+        }
+    }
+    folder.Write("frame.png", image.ToPng());
+    folder.Write("pictures.tsv", "frame\t26\t26\t10\t10\t10\t10\t3\t3\t3\t3\n");
+    TestStage stage;
+    Picture& picture = stage.Add<Picture>();
+    picture.SetPicture("frame");
+    EXPECT_EQ(picture.size, (Vec2{20, 20}));
+    picture.size = {200, 100};
+    Screen::Set({640, 1136});
+    Canvas canvas;
+    canvas.DrawTree(stage.TheWorld().Root());
+    Image drawn = canvas.Capture();
+    auto at = [&](int x, int y) { return drawn.At(320 + x, 568 + y)[0]; };
+    EXPECT_EQ(at(-102, 0), 0);
+    EXPECT_EQ(at(-98, 0), 100);
+    EXPECT_EQ(at(-96, 47), 100);
+    EXPECT_EQ(at(-93, 0), 255);
+    EXPECT_EQ(at(93, -43), 255);
+}
+
+TEST(Particles, PlayOnceAndStartAnewWhenShownAgain) {
+    TestStage stage;
+    Particles& sparkles = stage.Add<Particles>();
+    sparkles.burst = 10;
+    sparkles.duration = 0.2f;
+    sparkles.life = {0.5f, 0.5f};
+    stage.Step(0.4f);
+    EXPECT_TRUE(sparkles.Playing());
+    stage.Step(0.3f);
+    EXPECT_FALSE(sparkles.Playing());
+    sparkles.Hide();
+    sparkles.Show();
+    stage.Step(0.1f);
+    EXPECT_TRUE(sparkles.Playing());
+
+    sparkles.loops = true;
+    stage.Step(2);
+    EXPECT_TRUE(sparkles.Playing());
+    sparkles.loops = false;   // The last round ends, its particles fade out.
+    sparkles.removesItself = true;
+    Ref<Particles> remembered = &sparkles;
+    stage.Step(1);
+    EXPECT_FALSE(remembered);
+}
