@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kWheelStep = 110;   // Canvas units for a notch.
 constexpr float kFade = 0.12f;      // Of the height.
+constexpr size_t kTrail = 7;        // Frames that tell the speed at which the finger leaves.
 constexpr float kUnseen = 0.1f;     // Canvas units.
 
 // How far it gives way when it is pulled past its end: less and less, never more than the view.
@@ -131,18 +132,16 @@ void ScrollView::ScrollTo(const Component& child, float seconds) {
 
 void ScrollView::OnFrame() {
     float seconds = Clock::Delta();
-    Rect whole = ContentArea();
     if (dragged_) {
-        if (seconds > 0) {
-            Vec2 now = (Vec2{whole.x, whole.y} - before_) / seconds;
-            velocity = Lerp(velocity, now, std::min(1.0f, seconds * 10));
-        }
+        Rect whole = ContentArea();
+        trail_.push_back({whole.x, whole.y});
+        if (trail_.size() > kTrail) trail_.erase(trail_.begin());
+        float frames = std::max(3.0f, static_cast<float>(trail_.size() - 1));
+        if (seconds > 0) velocity = (trail_.back() - trail_.front()) / (frames * seconds);
     } else {
         TurnWheel(seconds);
         GlideOn(seconds);
-        whole = ContentArea();
     }
-    before_ = {whole.x, whole.y};
     TellChange();
 }
 
@@ -200,7 +199,8 @@ void ScrollView::OnDragBegin(const Pointer& pointer) {
     Vec2 off = Beyond(whole);
     grabbed_ =
         Vec2{whole.x + PullFor(off.x, view.width), whole.y + PullFor(off.y, view.height)} - off;
-    grabbedAt_ = FromWorld(pointer.position);
+    grabbedAt_ = FromWorld(pointer.position - pointer.delta);   // A flick may be all of one frame.
+    trail_ = {{whole.x, whole.y}};
     dragged_ = true;
     dragBegin();
 }

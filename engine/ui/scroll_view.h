@@ -61,8 +61,8 @@ private:
     void TellChange();
 
     Rect told_;
-    Vec2 before_;    // The content's corner in the last frame.
-    Vec2 grabbed_;   // The same when the drag began, and the finger.
+    std::vector<Vec2> trail_;   // The content's corner in the last frames of a drag.
+    Vec2 grabbed_;              // The same when the drag began, and the finger.
     Vec2 grabbedAt_;
     Vec2 wheel_;   // Still to go.
     Tween glide_;

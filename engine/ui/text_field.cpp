@@ -1,0 +1,243 @@
+#include "engine/ui/text_field.h"
+
+#include <SDL_clipboard.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/label.h"
+#include "engine/input/input.h"
+#include "engine/input/keyboard.h"
+
+SCENE_CLASS(TextField, Component, limit, digitsOnly, padding, selectionColor, label, placeholder,
+            changed, submitted, SetText, SetPlaceholder, SetFace)
+
+namespace {
+
+using Key = InputEvent::Key;
+
+constexpr double kBlink = 0.55;   // Seconds that the caret is seen, and isn't.
+constexpr float kCaretWidth = 2.5f;
+
+int Units16(char32_t letter) {
+    return letter > 0xFFFF ? 2 : 1;
+}
+
+int Units16(std::string_view text) {
+    int units = 0;
+    while (!text.empty())
+        units += Units16(Letters::Next(text));
+    return units;
+}
+
+// Where a letter begins in the text's bytes.
+size_t ByteOf(std::string_view text, int letter) {
+    std::string_view rest = text;
+    while (letter-- > 0 && !rest.empty())
+        Letters::Next(rest);
+    return text.size() - rest.size();
+}
+
+}   // namespace
+
+void TextField::SetText(std::string text) {
+    text_.clear();
+    caret_ = anchor_ = 0;
+    Insert(text);
+    Show();
+}
+
+void TextField::SetPlaceholder(Text text) {
+    placeholderText_ = std::move(text);
+    if (placeholder) placeholder->SetText(placeholderText_);
+}
+
+void TextField::SetFace(PicturePath picture) {
+    face_ = picture.path.empty() ? nullptr : Texture::Get(picture.path);
+}
+
+void TextField::Focus() {
+    if (Focused() || !Active()) return;
+    if (focused) focused->Unfocus();
+    focused = this;
+    touched_ = Clock::RealTime();
+    Keyboard::Open(WorldArea());
+}
+
+void TextField::Unfocus() {
+    if (!Focused()) return;
+    focused = nullptr;
+    anchor_ = caret_;
+    Keyboard::Close();
+}
+
+void TextField::OnCreate() {
+    window_ = Add("window");
+    window_->fill = Fill::Both;
+    window_->margins = padding;
+    window_->clips = true;
+    auto make = [this](Ref<Label>& part, std::string_view partName) {
+        if (part) {
+            part->SetParent(*window_, false);
+        } else {
+            part = window_->Add<Label>(partName);
+        }
+        part->shrinks = false;
+    };
+    make(placeholder, "placeholder");
+    make(label, "label");
+    label->plain = true;
+    if (!(placeholderText_ == Text())) placeholder->SetText(placeholderText_);
+    Show();
+}
+
+void TextField::OnFrame() {
+    if (!Focused()) return;
+    // Fields grow for the finger, but only one can have been meant.
+    if (Touch::Began() && Input::TopAt(Touch::Position()) != this) return Unfocus();
+    for (const InputEvent& event : std::vector(Input::Typed().begin(), Input::Typed().end())) {
+        if (!Focused()) return;
+        touched_ = Clock::RealTime();
+        std::string before = text_;
+        if (event.kind == InputEvent::Kind::Text) {
+            Insert(event.text);
+        } else if (event.key == Key::Enter) {
+            Unfocus();
+            return submitted(text_);
+        } else {
+            Press(event);
+        }
+        Show();
+        if (text_ != before) changed(text_);
+    }
+}
+
+void TextField::OnDisable() {
+    Unfocus();
+}
+
+void TextField::OnPress(const Pointer& pointer) {
+    Focus();
+    // Between the two letters that are nearest to the finger.
+    float x = FromWorld(pointer.position).x;
+    int nearest = 0, count = Letters::Length(text_);
+    for (int i = 1; i <= count; ++i) {
+        if (std::abs(PlaceOf(i).x - x) < std::abs(PlaceOf(nearest).x - x)) nearest = i;
+    }
+    caret_ = anchor_ = nearest;
+    touched_ = Clock::RealTime();
+}
+
+void TextField::Press(const InputEvent& event) {
+    int count = Letters::Length(text_);
+    auto move = [&](int to) {
+        caret_ = std::clamp(to, 0, count);
+        if (!event.shift) anchor_ = caret_;
+    };
+    bool selected = caret_ != anchor_;
+    size_t begin = ByteOf(text_, Begin()), end = ByteOf(text_, End());
+    switch (event.key) {
+        case Key::Left:
+            return move(selected && !event.shift ? Begin() : caret_ - 1);
+        case Key::Right:
+            return move(selected && !event.shift ? End() : caret_ + 1);
+        case Key::Home:
+            return move(0);
+        case Key::End:
+            return move(count);
+        case Key::SelectAll:
+            anchor_ = 0;
+            caret_ = count;
+            return;
+        case Key::Backspace:
+            if (!selected) anchor_ = std::max(0, caret_ - 1);
+            return Insert({});
+        case Key::Delete:
+            if (!selected) anchor_ = std::min(count, caret_ + 1);
+            return Insert({});
+        case Key::Copy:
+        case Key::Cut:
+            if (!selected) return;
+            SDL_SetClipboardText(text_.substr(begin, end - begin).c_str());
+            if (event.key == Key::Cut) Insert({});
+            return;
+        case Key::Paste:
+            if (char* pasted = SDL_GetClipboardText()) {
+                Insert(pasted);
+                SDL_free(pasted);
+            }
+            return;
+        default:
+            return;
+    }
+}
+
+// In place of what is selected, as much of it as there is room for.
+void TextField::Insert(std::string_view text) {
+    size_t begin = ByteOf(text_, Begin()), end = ByteOf(text_, End());
+    text_.erase(begin, end - begin);
+    caret_ = anchor_ = Begin();
+    int units = Units16(text_);
+    std::string fitting;
+    while (!text.empty()) {
+        char32_t letter = Letters::Next(text);
+        if (letter < 32 || letter == 127) continue;   // A line feed, for one.
+        if (digitsOnly && (letter < '0' || letter > '9')) continue;
+        units += Units16(letter);
+        if (limit > 0 && units > limit) break;
+        Letters::Append(fitting, letter);
+        anchor_ = ++caret_;
+    }
+    text_.insert(begin, fitting);
+}
+
+void TextField::Show() {
+    if (!label) return;
+    label->SetText(text_);
+    label->SetActive(!text_.empty());
+    placeholder->SetActive(text_.empty());
+}
+
+Vec2 TextField::PlaceOf(int letter) const {
+    const Label& shown = text_.empty() ? *placeholder : *label;
+    return FromWorld(shown.ToWorld().Apply(shown.CaretAt(text_.empty() ? 0 : letter)));
+}
+
+// The text keeps its own alignment until it is too long; then the caret stays in sight.
+void TextField::Arrange() {
+    if (!label) return;
+    for (Label* part : {label.Get(), placeholder.Get()}) {
+        float side = part->align == Label::Align::Left    ? 0
+                     : part->align == Label::Align::Right ? 1
+                                                          : 0.5f;
+        part->anchor = part->pivot = {side, 0.5f};
+    }
+    float room = window_->Size().x, width = label->PreferredWidth();
+    if (width <= room) {
+        label->position.x = 0;
+        return;
+    }
+    float left = Area().x + padding.left, right = left + room - kCaretWidth;
+    float caret = PlaceOf(caret_).x;
+    float by = std::max(0.0f, left - caret) - std::max(0.0f, caret - right);
+    by += std::max(0.0f, right - PlaceOf(Letters::Length(text_)).x - by);   // No gap at its end.
+    label->position.x += by;
+}
+
+void TextField::Draw(Canvas& canvas) {
+    if (face_) canvas.Picture(*face_, Area(), color);
+    if (!Focused() || caret_ == anchor_) return;
+    Rect area = Area();
+    float height = label->fontSize * 1.2f, middle = PlaceOf(caret_).y;
+    float left = std::max(PlaceOf(Begin()).x, area.x + padding.left);
+    float right = std::min(PlaceOf(End()).x, area.Right() - padding.right);
+    canvas.Fill({left, middle - height / 2, right - left, height}, selectionColor);
+}
+
+void TextField::DrawOver(Canvas& canvas) {
+    bool seen = std::fmod(Clock::RealTime() - touched_, 2 * kBlink) < kBlink;
+    if (!Focused() || !seen) return;
+    float height = label->fontSize * 1.1f;
+    canvas.Fill(Rect::Around(PlaceOf(caret_), {kCaretWidth, height}), label->color);
+}
