@@ -10,6 +10,7 @@ namespace {
 
 constexpr double kFlick = 0.15;       // Seconds; a longer drag is a slow one.
 constexpr float kFlickDelay = 0.1f;   // Seconds that a flicked view may glide before it decides.
+constexpr float kThrow = 3;           // Pages a second.
 constexpr float kNear = 0.2f;         // Of the way between two pages.
 
 }   // namespace
@@ -96,6 +97,10 @@ void PageView::OnDragEnd(const Pointer& pointer) {
     ScrollView::OnDragEnd(pointer);
     if (Clock::Time() - dragBegan_ > kFlick) return MoveToPage(NearestPage());
     int direction = velocity.x > 0 ? -1 : 1;
+    // However fast it is thrown, it turns one page.
+    float page =
+        (ContentArea().width - Area().width) / static_cast<float>(std::max(1, Screens() - 1));
+    velocity.x = std::clamp(velocity.x, -kThrow * page, kThrow * page);
     After(kFlickDelay, [this, direction] {
         if (!Dragged()) MoveToPage(FlickTarget(direction));
     });

@@ -14,7 +14,7 @@ namespace {
 constexpr float kWheelStep = 110;   // Canvas units for a notch.
 constexpr float kFade = 0.12f;      // Of the height.
 constexpr size_t kTrail = 7;        // Frames that tell the speed at which the finger leaves.
-constexpr float kUnseen = 0.1f;     // Canvas units.
+constexpr float kUnseen = 0.3f;     // Canvas units. Long lists cannot be told more exactly.
 
 // How far it gives way when it is pulled past its end: less and less, never more than the view.
 float Yield(float pull, float view) {
@@ -50,7 +50,12 @@ float Spring(float from, float& speed, float time, float seconds) {
 }   // namespace
 
 void ScrollView::OnCreate() {
-    if (!content) content = Child(0) ? *Child(0) : Add("content");
+    if (!content) content = Child(0);
+    if (!content) {
+        Box& made = vertical ? static_cast<Box&>(Add<Column>("content")) : Add<Row>("content");
+        made.spacing = {};
+        content = made;
+    }
     // It hangs from where reading begins, so that it stays there when it grows.
     if (content->pivot == Vec2{0.5f, 0.5f} && content->anchor == Vec2{0.5f, 0.5f}) {
         content->pivot = content->anchor = {horizontal ? 0 : 0.5f, vertical ? 1 : 0.5f};

@@ -5,7 +5,8 @@
 
 // Shows a part of its content, which the finger or the mouse wheel moves.
 //   ScrollView list { Column content { ... } }
-// The content is the child of that name, else the first one. It may be moved and resized by hand.
+// The content is the child of that name, else the first one, else a column that is made. It may be
+// moved and resized by hand.
 class ScrollView : public Component {
 public:
     Ref<Component> content;

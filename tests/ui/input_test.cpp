@@ -1,16 +1,9 @@
-#include "engine/input/input.h"
 
 #include <gtest/gtest.h>
 
-#include "tests/test_stage.h"
+#include "tests/ui/finger.h"
 
 namespace {
-
-using Kind = InputEvent::Kind;
-
-void Send(Kind kind, Vec2 at = {}, int finger = 0) {
-    Input::Push({.kind = kind, .position = at, .finger = finger});
-}
 
 // Each letter is an event that comes before the next frame: d own, m ove, u p, c ancel; a capital
 // comes from a second finger. The result has a letter a frame: B M S E C, or a dot.
@@ -71,21 +64,6 @@ Probe& AddProbe(Component& parent, Vec2 at, Vec2 size,
     probe.size = size;
     probe.touches = touches;
     return probe;
-}
-
-// Through all points, one a frame, and up at the last.
-void Drag(TestStage& stage, std::initializer_list<Vec2> points) {
-    Send(Kind::Down, *points.begin());
-    for (Vec2 point : points) {
-        Send(Kind::Move, point);
-        stage.Frames(1);
-    }
-    stage.Frames(1);
-    Send(Kind::Up, *(points.end() - 1));
-    stage.Frames(2);
-}
-void Tap(TestStage& stage, Vec2 at) {
-    Drag(stage, {at});
 }
 
 }   // namespace
