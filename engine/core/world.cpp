@@ -91,6 +91,7 @@ void World::EndFrame() {
     Scheduler::RunEndOfFrame();
     Bury();
     LoadPendingScene();
+    onFrameEnd();
 }
 
 void World::Pause() {

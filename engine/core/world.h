@@ -28,6 +28,7 @@ public:
     // and animators after the timers.
     static inline Signal<> onInput;
     static inline Signal<> onAnimate;
+    static inline Signal<> onFrameEnd;   // The last of a frame. What it wrote is saved as one step.
 
 private:
     friend class Component;

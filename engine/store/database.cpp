@@ -1,0 +1,89 @@
+#include "engine/store/database.h"
+
+#include <sqlite3.h>
+
+namespace {
+
+constexpr Log kLog{"Database"};
+
+std::shared_ptr<sqlite3> OpenFile(const std::filesystem::path& file) {
+    sqlite3* raw = nullptr;
+    int result = sqlite3_open(file.c_str(), &raw);
+    std::shared_ptr<sqlite3> db(raw, sqlite3_close_v2);
+    // The log beside the file makes commits cheap, and survives a kill of the program.
+    if (result == SQLITE_OK) {
+        sqlite3_busy_timeout(raw, 2000);
+        result = sqlite3_exec(raw, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL", nullptr,
+                              nullptr, nullptr);
+    }
+    if (result == SQLITE_OK) return db;
+    kLog.Error(file.string(), " cannot be opened: ", sqlite3_errmsg(raw));
+    return nullptr;
+}
+
+}   // namespace
+
+Database Database::Open(const std::filesystem::path& file) {
+    std::error_code error;
+    std::filesystem::create_directories(file.parent_path(), error);
+    Database database;
+    database.db_ = OpenFile(file);
+    if (!database.db_ && std::filesystem::exists(file, error)) {
+        std::filesystem::rename(file, file.string() + ".damaged", error);
+        for (const char* ending : {"-wal", "-shm"})
+            std::filesystem::remove(file.string() + ending, error);
+        database.db_ = OpenFile(file);
+    }
+    return database;
+}
+
+Statement Database::Prepare(std::string_view sql) {
+    Statement statement;
+    sqlite3_stmt* raw = nullptr;
+    if (sqlite3_prepare_v2(db_.get(), sql.data(), static_cast<int>(sql.size()), &raw, nullptr) !=
+        SQLITE_OK) {
+        kLog.Error(sql, ": ", sqlite3_errmsg(db_.get()));
+        statement.ok_ = false;
+    }
+    // The statement keeps its database open.
+    statement.statement_ = {raw, [db = db_](sqlite3_stmt* s) { sqlite3_finalize(s); }};
+    return statement;
+}
+
+bool Statement::Next() {
+    if (!statement_) return ok_ = false;
+    int result = sqlite3_step(statement_.get());
+    if (result == SQLITE_ROW) return true;
+    ok_ = result == SQLITE_DONE;
+    if (!ok_) {
+        kLog.Error(sqlite3_sql(statement_.get()), ": ",
+                   sqlite3_errmsg(sqlite3_db_handle(statement_.get())));
+    }
+    sqlite3_reset(statement_.get());
+    return false;
+}
+
+std::string Statement::Text(int column) const {
+    auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement_.get(), column));
+    return text ? std::string(text, sqlite3_column_bytes(statement_.get(), column)) : "";
+}
+int64_t Statement::Int(int column) const {
+    return sqlite3_column_int64(statement_.get(), column);
+}
+bool Statement::IsNull(int column) const {
+    return sqlite3_column_type(statement_.get(), column) == SQLITE_NULL;
+}
+bool Statement::IsInt(int column) const {
+    return sqlite3_column_type(statement_.get(), column) == SQLITE_INTEGER;
+}
+
+void Statement::Reset() {
+    if (statement_) sqlite3_reset(statement_.get());
+}
+void Statement::Bind(int index, std::string_view text) {
+    sqlite3_bind_text(statement_.get(), index, text.data(), static_cast<int>(text.size()),
+                      SQLITE_TRANSIENT);
+}
+void Statement::Bind(int index, int64_t number) {
+    sqlite3_bind_int64(statement_.get(), index, number);
+}

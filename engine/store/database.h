@@ -1,0 +1,72 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+// One statement of a `Database`, prepared once and run many times. Values go in as parameters (?),
+// never as a part of the text.
+class Statement {
+public:
+    // Runs it to its end. False, with a log line, when the database refuses.
+    template <class... Values>
+    bool Run(const Values&... values) {
+        Start(values...);
+        while (Next()) {
+        }
+        return ok_;
+    }
+    // For rows: Start, then Next until it is false.
+    template <class... Values>
+    void Start(const Values&... values) {
+        Reset();
+        int index = 0;
+        (Bind(++index, values), ...);
+    }
+    bool Next();
+    bool Ok() const { return ok_; }
+
+    std::string Text(int column) const;
+    int64_t Int(int column) const;
+    bool IsNull(int column) const;
+    bool IsInt(int column) const;
+
+private:
+    friend class Database;
+
+    void Reset();
+    void Bind(int index, std::string_view text);
+    void Bind(int index, const char* text) { Bind(index, std::string_view(text)); }
+    void Bind(int index, const std::string& text) { Bind(index, std::string_view(text)); }
+    void Bind(int index, int64_t number);
+    template <std::integral Number>
+    void Bind(int index, Number number) {
+        Bind(index, static_cast<int64_t>(number));
+    }
+
+    std::shared_ptr<sqlite3_stmt> statement_;
+    bool ok_ = true;
+};
+
+// A SQLite file. One thread at a time.
+class Database {
+public:
+    // A file that is no database, or a damaged one, is put aside as "<name>.damaged".
+    static Database Open(const std::filesystem::path& file);
+    explicit operator bool() const { return db_ != nullptr; }
+
+    Statement Prepare(std::string_view sql);
+    template <class... Values>
+    bool Run(std::string_view sql, const Values&... values) {
+        return Prepare(sql).Run(values...);
+    }
+
+private:
+    std::shared_ptr<sqlite3> db_;
+};

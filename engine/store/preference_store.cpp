@@ -1,0 +1,408 @@
+#include "engine/store/preference_store.h"
+
+#include <charconv>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+#include <unordered_set>
+
+#include "engine/core/letters.h"
+#include "engine/core/world.h"
+#include "engine/store/database.h"
+#include "engine/store/pref_cipher.h"
+
+namespace {
+
+constexpr Log kLog{"Store"};
+
+// A value as it lies in memory. What came from the file is deciphered when first read.
+struct Entry {
+    enum Form { FromFile, Clear, Plain, PlainNumber, Deleted } form;
+    std::string text;
+};
+using Entries = std::unordered_map<std::string, Entry>;
+
+// What the frames since the last commit wrote.
+struct Changes {
+    bool all = false;    // Everything older goes first.
+    bool sync = false;   // The device must have it, not just the system.
+    Entries entries;
+
+    bool Empty() const { return !all && !sync && entries.empty(); }
+    void Add(Changes&& newer) {
+        if (newer.all) entries.clear();
+        all |= newer.all;
+        sync |= newer.sync;
+        for (auto& [key, entry] : newer.entries)
+            entries.insert_or_assign(key, std::move(entry));
+        newer = {};
+    }
+};
+
+// Commits whole frames in order, on a thread of its own. What a commit fails to write is tried
+// again with the next one.
+class Writer {
+public:
+    explicit Writer(Database database) : database_(std::move(database)) {
+        thread_ = std::thread([this] { Loop(); });
+    }
+    ~Writer() {
+        {
+            std::lock_guard lock(mutex_);
+            ending_ = true;
+        }
+        wake_.notify_one();
+        thread_.join();
+    }
+
+    void Take(Changes&& changes) {
+        {
+            std::lock_guard lock(mutex_);
+            waiting_.Add(std::move(changes));
+        }
+        wake_.notify_one();
+    }
+    void Wait() {
+        std::unique_lock lock(mutex_);
+        idle_.wait(lock, [this] { return waiting_.Empty() && !writing_; });
+    }
+
+private:
+    void Loop() {
+        std::unique_lock lock(mutex_);
+        for (;;) {
+            wake_.wait(lock, [this] { return ending_ || !waiting_.Empty(); });
+            if (waiting_.Empty()) return;
+            unwritten_.Add(std::move(waiting_));
+            writing_ = true;
+            lock.unlock();
+            if (Commit(unwritten_)) unwritten_ = {};
+            lock.lock();
+            writing_ = false;
+            idle_.notify_all();
+        }
+    }
+
+    bool Commit(const Changes& changes) {
+        if (!database_.Run("BEGIN IMMEDIATE")) return false;
+        bool ok = !changes.all || database_.Run("DELETE FROM prefs");
+        Statement put = database_.Prepare("REPLACE INTO prefs (key, value) VALUES (?, ?)");
+        Statement remove = database_.Prepare("DELETE FROM prefs WHERE key = ?");
+        for (auto& [key, entry] : changes.entries) {
+            if (!ok) break;
+            switch (entry.form) {
+                case Entry::Deleted:
+                    ok = remove.Run(key);
+                    break;
+                case Entry::PlainNumber:
+                    ok = put.Run(key, std::stoll(entry.text));
+                    break;
+                case Entry::Clear:
+                    ok = put.Run(key, PrefCipher::Encrypt(key, entry.text));
+                    break;
+                default:
+                    ok = put.Run(key, entry.text);
+            }
+        }
+        ok = ok && database_.Run("COMMIT");
+        if (!ok) database_.Run("ROLLBACK");
+        // Moves the log into the file, for which both are synchronised with the device.
+        if (ok && changes.sync) database_.Run("PRAGMA wal_checkpoint(FULL)");
+        return ok;
+    }
+
+    Database database_;
+    std::mutex mutex_;
+    std::condition_variable wake_;
+    std::condition_variable idle_;
+    Changes waiting_;   // Guarded, as are the next two.
+    bool writing_ = false;
+    bool ending_ = false;
+    Changes unwritten_;   // The thread's own.
+    std::thread thread_;
+};
+
+struct Store {
+    Entries entries;
+    Changes frame;   // What this frame has written.
+    std::unordered_set<std::string> reported;
+    std::unique_ptr<Writer> writer;
+};
+
+// Leaked: services that end with the program may still read it.
+Store& TheStore() {
+    static Store* store = new Store;
+    return *store;
+}
+
+void Put(std::string_view key, Entry entry) {
+    Store& store = TheStore();
+    if (store.writer) store.frame.entries.insert_or_assign(std::string(key), entry);
+    if (entry.form == Entry::Deleted) {
+        store.entries.erase(std::string(key));
+    } else {
+        store.entries.insert_or_assign(std::string(key), std::move(entry));
+    }
+}
+
+Entry* Find(std::string_view key) {
+    auto& entries = TheStore().entries;
+    auto found = entries.find(std::string(key));
+    return found == entries.end() ? nullptr : &found->second;
+}
+
+void Report(std::string_view key, bool tellPlayer) {
+    std::string name(key);
+    if (!TheStore().reported.insert(name).second) return;
+    kLog.Error("the entry \"", key, "\" cannot be read; its default is used");
+    CPlayerPrefs::onUnreadable(name, tellPlayer);
+}
+
+// The clear text of an encrypted entry; None when there is none or it cannot be read.
+std::optional<std::string_view> Read(std::string_view key, bool tellPlayer = false) {
+    Entry* entry = Find(key);
+    if (!entry) return std::nullopt;
+    if (entry->form == Entry::FromFile) {
+        auto text = PrefCipher::Decrypt(key, entry->text);
+        if (!text) {
+            Report(key, tellPlayer);
+            return std::nullopt;
+        }
+        *entry = {Entry::Clear, std::move(*text)};
+    }
+    return entry->text;
+}
+
+template <class T>
+std::optional<T> Parse(std::string_view key, std::optional<std::string_view> text,
+                       bool tellPlayer = false) {
+    if (!text) return std::nullopt;
+    T value{};
+    auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
+    if (error == std::errc() && end == text->data() + text->size()) return value;
+    Report(key, tellPlayer);
+    return std::nullopt;
+}
+
+void LoadEntries(Database& database) {
+    Store& store = TheStore();
+    std::vector<std::string> usual;
+    Statement rows = database.Prepare("SELECT key, value FROM prefs");
+    for (rows.Start(); rows.Next();) {
+        std::string key = rows.Text(0);
+        // Keys that end in a digit belong to single levels and the like. There are thousands of
+        // them, of which a start reads none.
+        if (!std::isdigit(static_cast<unsigned char>(key.back()))) usual.push_back(key);
+        store.entries[key] = {rows.IsInt(1) ? Entry::PlainNumber : Entry::FromFile, rows.Text(1)};
+    }
+    PrefCipher::Prepare(std::move(usual));
+}
+
+}   // namespace
+
+bool CPlayerPrefs::Open(const std::filesystem::path& file) {
+    Close();
+    Database database = Database::Open(file);
+    if (!database || !database.Run("CREATE TABLE IF NOT EXISTS prefs "
+                                   "(key TEXT PRIMARY KEY, value) WITHOUT ROWID")) {
+        return false;
+    }
+    LoadEntries(database);
+    TheStore().writer = std::make_unique<Writer>(std::move(database));
+    static int listening = World::onFrameEnd.Connect(EndFrame);
+    (void)listening;
+    return true;
+}
+
+void CPlayerPrefs::Close() {
+    SaveAndWait();
+    TheStore() = {};
+}
+
+void CPlayerPrefs::EndFrame() {
+    Store& store = TheStore();
+    if (store.writer && !store.frame.Empty()) store.writer->Take(std::move(store.frame));
+}
+
+void CPlayerPrefs::Save() {
+    TheStore().frame.sync = true;
+}
+
+void CPlayerPrefs::SaveAndWait() {
+    Save();
+    EndFrame();
+    if (auto& writer = TheStore().writer) writer->Wait();
+}
+
+bool CPlayerPrefs::HasKey(std::string_view key) {
+    return Find(key) != nullptr;
+}
+void CPlayerPrefs::DeleteKey(std::string_view key) {
+    if (HasKey(key)) Put(key, {Entry::Deleted, ""});
+}
+void CPlayerPrefs::DeleteAll() {
+    Store& store = TheStore();
+    store.entries.clear();
+    store.frame = {.all = true, .sync = true, .entries = {}};
+}
+
+void CPlayerPrefs::SetInt(std::string_view key, int value) {
+    Put(key, {Entry::Clear, Join(value)});
+}
+int CPlayerPrefs::GetInt(std::string_view key, int defaultValue) {
+    return Parse<int>(key, Read(key)).value_or(defaultValue);
+}
+
+void CPlayerPrefs::SetBool(std::string_view key, bool value) {
+    SetInt(key, value);
+}
+bool CPlayerPrefs::GetBool(std::string_view key, bool defaultValue) {
+    return GetInt(key, defaultValue) == 1;
+}
+
+void CPlayerPrefs::SetFloat(std::string_view key, float value) {
+    Put(key, {Entry::Clear, Join(value)});
+}
+float CPlayerPrefs::GetFloat(std::string_view key, float defaultValue) {
+    return Parse<float>(key, Read(key)).value_or(defaultValue);
+}
+
+void CPlayerPrefs::SetString(std::string_view key, std::string_view value) {
+    Put(key, {Entry::Clear, std::string(value)});
+}
+std::string CPlayerPrefs::GetString(std::string_view key, std::string_view defaultValue) {
+    return std::string(Read(key).value_or(defaultValue));
+}
+
+void CPlayerPrefs::SetLong(std::string_view key, int64_t value) {
+    Put(key, {Entry::Clear, Join(value)});
+}
+int64_t CPlayerPrefs::GetLong(std::string_view key, int64_t defaultValue) {
+    return Parse<int64_t>(key, Read(key, true), true).value_or(defaultValue);
+}
+
+void CPlayerPrefs::SetDouble(std::string_view key, double value) {
+    Put(key, {Entry::Plain, Join(value)});
+}
+double CPlayerPrefs::GetDouble(std::string_view key, double defaultValue) {
+    Entry* entry = Find(key);
+    if (!entry) return defaultValue;
+    if (entry->text.empty()) return 0;
+    return Parse<double>(key, entry->text, true).value_or(defaultValue);
+}
+
+void CPlayerPrefs::SetPlainInt(std::string_view key, int value) {
+    Put(key, {Entry::PlainNumber, Join(value)});
+}
+int CPlayerPrefs::GetPlainInt(std::string_view key, int defaultValue) {
+    Entry* entry = Find(key);
+    return entry ? Parse<int>(key, entry->text).value_or(defaultValue) : defaultValue;
+}
+
+namespace {
+
+// The first byte of an array's header.
+enum ArrayType : char { Int32 = 1, String = 3 };
+
+int Utf16Length(std::string_view text) {
+    int units = 0;
+    while (!text.empty())
+        units += Letters::Next(text) < 0x10000 ? 1 : 2;
+    return units;
+}
+
+// Cuts a number of UTF-16 units off the front; None when the text is shorter.
+std::optional<std::string> TakeUnits(std::string_view& text, int units) {
+    std::string_view rest = text;
+    while (units > 0 && !rest.empty())
+        units -= Letters::Next(rest) < 0x10000 ? 1 : 2;
+    if (units != 0) return std::nullopt;
+    std::string taken(text.substr(0, text.size() - rest.size()));
+    text = rest;
+    return taken;
+}
+
+}   // namespace
+
+bool CPlayerPrefsArray::SetIntArray(std::string_view key, const std::vector<int>& values) {
+    if (values.empty()) {
+        kLog.Error("The Int32 array cannot have 0 entries when setting ", key);
+        return false;
+    }
+    std::string bytes(1, Int32);
+    for (int value : values) {
+        for (int shift = 0; shift < 32; shift += 8)
+            bytes += static_cast<char>(value >> shift);
+    }
+    CPlayerPrefs::SetString(key, ToBase64(bytes));
+    return true;
+}
+
+std::vector<int> CPlayerPrefsArray::GetIntArray(std::string_view key) {
+    auto text = Read(key);
+    if (!text) return {};
+    std::string bytes = FromBase64(*text).value_or("");
+    if (bytes.size() % 4 != 1) {
+        kLog.Error("Corrupt preference file for ", key);
+        return {};
+    }
+    if (bytes[0] != Int32) {
+        kLog.Error(key, " is not a Int32 array");
+        return {};
+    }
+    std::vector<int> values;
+    for (size_t at = 1; at < bytes.size(); at += 4) {
+        uint32_t value = 0;
+        for (int i = 3; i >= 0; --i)
+            value = value << 8 | static_cast<uint8_t>(bytes[at + i]);
+        values.push_back(static_cast<int>(value));
+    }
+    return values;
+}
+
+bool CPlayerPrefsArray::SetStringArray(std::string_view key,
+                                       const std::vector<std::string>& values) {
+    if (values.empty()) {
+        kLog.Error("The string array cannot have 0 entries when setting ", key);
+        return false;
+    }
+    std::string header(1, String), joined;
+    for (const std::string& value : values) {
+        int length = Utf16Length(value);
+        if (length > 255) {
+            kLog.Error("Strings cannot be longer than 255 characters when setting ", key);
+            return false;
+        }
+        header += static_cast<char>(length);
+        joined += value;
+    }
+    CPlayerPrefs::SetString(key, ToBase64(header) + "|" + joined);
+    return true;
+}
+
+std::vector<std::string> CPlayerPrefsArray::GetStringArray(std::string_view key) {
+    auto text = Read(key);
+    if (!text) return {};
+    size_t bar = text->find('|');
+    std::string header;
+    if (bar != std::string_view::npos) header = FromBase64(text->substr(0, bar)).value_or("");
+    if (header.empty()) {
+        kLog.Error("Corrupt preference file for ", key);
+        return {};
+    }
+    if (header[0] != String) {
+        kLog.Error(key, " is not a string array");
+        return {};
+    }
+    std::vector<std::string> values;
+    std::string_view rest = text->substr(bar + 1);
+    for (char length : header.substr(1)) {
+        auto value = TakeUnits(rest, static_cast<uint8_t>(length));
+        if (!value) {
+            kLog.Error("Corrupt preference file for ", key);
+            return {};
+        }
+        values.push_back(std::move(*value));
+    }
+    return values;
+}

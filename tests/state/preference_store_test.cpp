@@ -1,0 +1,193 @@
+#include <gtest/gtest.h>
+
+#include "engine/store/database.h"
+#include "engine/store/files.h"
+#include "engine/store/pref.h"
+#include "engine/store/pref_cipher.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// A store of its own in an empty folder.
+class PreferenceStore : public testing::Test {
+protected:
+    void SetUp() override {
+        folder_ = fs::temp_directory_path() / Join("trelvan-store-", getpid());
+        fs::remove_all(folder_);
+        file_ = folder_ / "player.db";
+        ASSERT_TRUE(CPlayerPrefs::Open(file_));
+        listener_ = CPlayerPrefs::onUnreadable.Connect([this](const std::string& key, bool tell) {
+            reports_.push_back(Join(key, tell ? "!" : ""));
+        });
+    }
+    void TearDown() override {
+        CPlayerPrefs::onUnreadable.Disconnect(listener_);
+        CPlayerPrefs::Close();
+        fs::remove_all(folder_);
+    }
+
+    void Restart() { ASSERT_TRUE(CPlayerPrefs::Open(file_)); }
+
+    // What lies in the file, or "" for none.
+    std::string Stored(const std::string& key) {
+        CPlayerPrefs::SaveAndWait();
+        Database database = Database::Open(file_);
+        Statement rows = database.Prepare("SELECT value FROM prefs WHERE key = ?");
+        rows.Start(key);
+        return rows.Next() ? rows.Text(0) : "";
+    }
+    void Damage(const std::string& key, const std::string& value) {
+        CPlayerPrefs::Close();
+        Database::Open(file_).Run("REPLACE INTO prefs (key, value) VALUES (?, ?)", key, value);
+        Restart();
+    }
+
+    fs::path folder_, file_;
+    std::vector<std::string> reports_;
+    int listener_ = 0;
+};
+
+TEST_F(PreferenceStore, KeepsTheStoredForm) {
+    struct Case { const char *key, *text, *stored; };
+    for (const Case& c : {
+             Case{"coins", "200", "EE1pfBHMxiIPFcTfHZObvQ=="},
+             Case{"score_User", "-7", "SIME40WWhME3ikkCl0i55A=="},
+             Case{"EmailUserLogin", "é@ü.de 🦋", "xTsGDW0doqRZa+jA9IkLNmWS0YHerj0SekgOegjS45E="},
+             Case{"name", "", "OdihA+Y8d2+SYEwl2nKt1g=="},
+         }) {
+        EXPECT_EQ(PrefCipher::Encrypt(c.key, c.text), c.stored);
+        EXPECT_EQ(PrefCipher::Decrypt(c.key, c.stored), c.text);
+    }
+    CPlayerPrefs::SetInt("coins", 200);
+    CPlayerPrefs::SetDouble("show_ads_time", 1234567890.5);
+    CPlayerPrefs::SetPlainInt("ID_Language_Select", 2);
+    CPlayerPrefsArray::SetIntArray("pan_word_indexes_1_12_3", {0, 2});
+    EXPECT_EQ(Stored("coins"), "EE1pfBHMxiIPFcTfHZObvQ==");
+    EXPECT_EQ(Stored("show_ads_time"), "1234567890.5");
+    EXPECT_EQ(Stored("ID_Language_Select"), "2");
+    EXPECT_EQ(Stored("pan_word_indexes_1_12_3"), "uPvV9hM1SvvCPRYGXW3PdXh+YI+hsm1j+m314ljlW5A=");
+}
+
+TEST_F(PreferenceStore, ReadsBackAfterARestart) {
+    CPlayerPrefs::SetInt("int", -2'000'000'000);
+    CPlayerPrefs::SetBool("bool", true);
+    CPlayerPrefs::SetFloat("float", 0.1f);
+    CPlayerPrefs::SetString("text", "Übung|1");
+    CPlayerPrefs::SetLong("long", 638'700'000'000'000'001);
+    CPlayerPrefs::SetDouble("double", 0.1);
+    CPlayerPrefs::SetPlainInt("plain", 2);
+    CPlayerPrefs::SetInt("gone", 1);
+    CPlayerPrefs::EndFrame();
+    CPlayerPrefs::DeleteKey("gone");
+    Restart();
+    EXPECT_EQ(CPlayerPrefs::GetInt("int"), -2'000'000'000);
+    EXPECT_TRUE(CPlayerPrefs::GetBool("bool"));
+    EXPECT_EQ(CPlayerPrefs::GetFloat("float"), 0.1f);
+    EXPECT_EQ(CPlayerPrefs::GetString("text"), "Übung|1");
+    EXPECT_EQ(CPlayerPrefs::GetLong("long"), 638'700'000'000'000'001);
+    EXPECT_EQ(CPlayerPrefs::GetDouble("double"), 0.1);
+    EXPECT_EQ(CPlayerPrefs::GetPlainInt("plain"), 2);
+    EXPECT_FALSE(CPlayerPrefs::HasKey("gone"));
+    EXPECT_EQ(CPlayerPrefs::GetInt("gone", 7), 7);
+    EXPECT_TRUE(reports_.empty());
+}
+
+TEST_F(PreferenceStore, ReadsADamagedEntryAsItsDefault) {
+    struct Case { const char* stored; bool isDouble; };
+    for (const Case& c : {Case{"not Base64", false}, Case{"AAAA", false}, Case{"twelve", true}}) {
+        SCOPED_TRACE(c.stored);
+        Damage("value", c.stored);
+        reports_.clear();
+        for (int i = 0; i < 2; ++i) {
+            if (c.isDouble) {
+                EXPECT_EQ(CPlayerPrefs::GetDouble("value", 1.5), 1.5);
+            } else {
+                EXPECT_EQ(CPlayerPrefs::GetLong("value", 15), 15);
+            }
+        }
+        EXPECT_EQ(reports_, std::vector<std::string>{"value!"});
+        EXPECT_EQ(Stored("value"), c.stored);   // Until it is written.
+        CPlayerPrefs::SetInt("value", 3);
+        Restart();
+        EXPECT_EQ(CPlayerPrefs::GetInt("value"), 3);
+    }
+    Damage("value", "AAAA");
+    reports_.clear();
+    EXPECT_EQ(CPlayerPrefs::GetInt("value", 4), 4);
+    EXPECT_TRUE(CPlayerPrefs::GetBool("value", true));
+    EXPECT_EQ(CPlayerPrefs::GetString("value", "x"), "x");
+    EXPECT_TRUE(CPlayerPrefsArray::GetIntArray("value").empty());
+    EXPECT_EQ(reports_, std::vector<std::string>{"value"});
+}
+
+TEST_F(PreferenceStore, AKillKeepsWholeFrames) {
+    for (int i = 1; i <= 60; ++i) {
+        CPlayerPrefs::SetInt("claimed", i);
+        CPlayerPrefs::SetInt("owed", i);
+        CPlayerPrefs::EndFrame();
+        CPlayerPrefs::SetInt("claimed", -1);   // This frame never ends.
+        if (i % 10 != 0) continue;
+
+        // What a killed program leaves behind, read by the next one.
+        fs::path copy = folder_ / Join("killed-", i, ".db");
+        fs::copy_file(file_, copy);
+        fs::copy_file(file_.string() + "-wal", copy.string() + "-wal");
+        Database database = Database::Open(copy);
+        Statement rows = database.Prepare("SELECT key, value FROM prefs ORDER BY key");
+        std::vector<std::string> found;
+        for (rows.Start(); rows.Next();)
+            found.push_back(PrefCipher::Decrypt(rows.Text(0), rows.Text(1)).value());
+        if (found.empty()) continue;
+        ASSERT_EQ(found.size(), 2u);
+        EXPECT_EQ(found[0], found[1]);
+        EXPECT_NE(found[0], "-1");
+    }
+}
+
+TEST_F(PreferenceStore, ForgetsAllAndGoesOn) {
+    CPlayerPrefs::SetInt("old", 1);
+    CPlayerPrefs::EndFrame();
+    CPlayerPrefs::SetInt("same frame", 1);
+    CPlayerPrefs::DeleteAll();
+    CPlayerPrefs::SetInt("new", 1);
+    Restart();
+    EXPECT_FALSE(CPlayerPrefs::HasKey("old"));
+    EXPECT_FALSE(CPlayerPrefs::HasKey("same frame"));
+    EXPECT_TRUE(CPlayerPrefs::HasKey("new"));
+}
+
+TEST_F(PreferenceStore, StartsAnewOverAFileThatIsNoDatabase) {
+    CPlayerPrefs::Close();
+    Files::Write(file_, "this was never a database, but it is long enough to be asked");
+    fs::remove(file_.string() + "-wal");
+    Restart();
+    CPlayerPrefs::SetInt("coins", 5);
+    Restart();
+    EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 5);
+    EXPECT_TRUE(fs::exists(file_.string() + ".damaged"));
+}
+
+TEST_F(PreferenceStore, Lists) {
+    using Texts = std::vector<std::string>;
+    std::string longest;
+    for (int i = 0; i < 127; ++i)
+        longest += "🦋";   // Two units each.
+    for (const Texts& texts : {Texts{"a|b", "", "ß🦋"}, Texts{longest, "é"}}) {
+        EXPECT_TRUE(CPlayerPrefsArray::SetStringArray("texts", texts));
+        EXPECT_EQ(CPlayerPrefsArray::GetStringArray("texts"), texts);
+    }
+    EXPECT_FALSE(CPlayerPrefsArray::SetStringArray("texts", {longest + "🦋"}));
+    EXPECT_FALSE(CPlayerPrefsArray::SetStringArray("texts", {}));
+    EXPECT_EQ(CPlayerPrefsArray::GetStringArray("texts"), (Texts{longest, "é"}));
+
+    std::vector<int> numbers{0, -1, 2'000'000'000};
+    EXPECT_TRUE(CPlayerPrefsArray::SetIntArray("numbers", numbers));
+    EXPECT_FALSE(CPlayerPrefsArray::SetIntArray("numbers", {}));
+    EXPECT_EQ(CPlayerPrefsArray::GetIntArray("numbers"), numbers);
+    EXPECT_TRUE(CPlayerPrefsArray::GetStringArray("numbers").empty());
+    EXPECT_TRUE(CPlayerPrefsArray::GetIntArray("texts").empty());
+    EXPECT_TRUE(CPlayerPrefsArray::GetIntArray("missing").empty());
+}
+
+}   // namespace
