@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
+#include "engine/store/preference_store.h"
 
 // An empty screen on made-up time, for tests of real components: no window, no sleeping.
 class TestStage {
@@ -10,6 +11,7 @@ public:
     explicit TestStage(DateTime now = DateTime::Of(2026, 12, 22, 10)) {
         Clock::SetVirtual(now);
         Random::Seed(1);
+        CPlayerPrefs::Close();   // A new player.
         world_ = std::make_unique<World>();
     }
 

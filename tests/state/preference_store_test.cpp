@@ -122,6 +122,9 @@ TEST_F(PreferenceStore, ReadsADamagedEntryAsItsDefault) {
 }
 
 TEST_F(PreferenceStore, AKillKeepsWholeFrames) {
+    CPlayerPrefs::SetInt("claimed", 0);
+    CPlayerPrefs::SetInt("owed", 0);
+    CPlayerPrefs::SaveAndWait();
     for (int i = 1; i <= 60; ++i) {
         CPlayerPrefs::SetInt("claimed", i);
         CPlayerPrefs::SetInt("owed", i);
@@ -138,7 +141,6 @@ TEST_F(PreferenceStore, AKillKeepsWholeFrames) {
         std::vector<std::string> found;
         for (rows.Start(); rows.Next();)
             found.push_back(PrefCipher::Decrypt(rows.Text(0), rows.Text(1)).value());
-        if (found.empty()) continue;
         ASSERT_EQ(found.size(), 2u);
         EXPECT_EQ(found[0], found[1]);
         EXPECT_NE(found[0], "-1");
