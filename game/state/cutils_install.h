@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/store/json.h"
 #include "engine/store/pref.h"
 
 // The install, the player's identity and sessions, the day cycle and the tracking consent.
@@ -74,19 +75,22 @@ struct DataATT {
     int group = 0;
     bool allowed = false;
     bool allowInSetting = false;
+    JSON_FIELDS(group, allowed, allowInSetting)
 };
-std::optional<DataATT> GetDataATT();   // None before the prompt.
+std::optional<DataATT> GetDataATT();   // None before the prompt, or when it cannot be read.
 void SetDataATT(const DataATT& consent);
 
 struct StatusDay {
     std::string dayActive;   // "12/18/2026"
     int64_t lastTimeAnr = 0;
     int status = 0;
+    JSON_FIELDS(dayActive, lastTimeAnr, status)
 };
 struct HistoryUser {
     std::vector<StatusDay> statusDays;
+    JSON_FIELDS(statusDays)
 };
-HistoryUser GetHistoryUser();   // The last 30 days without events when none is stored.
+HistoryUser GetHistoryUser();   // When none is stored: the last 30 days, without events.
 void SetHistoryUser(const HistoryUser& history);
 
 // Old saved data waits to be converted: installed before 2.1.7, and the player has not agreed yet.

@@ -1,0 +1,87 @@
+#include "platform/analytics.h"
+
+#include <spdlog/sinks/rotating_file_sink.h>
+#include <spdlog/spdlog.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/enum_names.h"
+#include "engine/core/worker.h"
+#include "engine/store/files.h"
+
+namespace platform {
+
+namespace {
+
+void Write(std::string_view kind, const Params& fields) {
+    constexpr size_t kMegabyte = 1 << 20;
+    static auto log = [] {
+        auto logger = spdlog::rotating_logger_mt("events", Files::PathOf("events.log").string(),
+                                                 kMegabyte, 1);
+        logger->set_pattern("%v");
+        return logger;
+    }();
+    Json line;
+    line["time"] = Clock::Now().Text("yyyy-MM-dd HH:mm:ss");
+    line["kind"] = kind;
+    for (const auto& [name, value] : fields)
+        line[name] = value;
+    log->info(line.Text());
+}
+
+class LoggedAnalytics : public Analytics {
+public:
+    void Open(std::function<void(bool)> done) override {
+        Worker::Post([done = std::move(done)] { done(true); });
+    }
+    void SetUser(const std::string& id) override { UserProperty("id", id); }
+    void SetSessionTimeout(int) override {}
+    void Event(const std::string& name, const Params& params) override { Write(name, params); }
+    void UserProperty(const std::string& name, const std::string& value) override {
+        Write("user", {{name, value}});
+    }
+};
+
+class LoggedGameStats : public GameStats {
+public:
+    void Open(const std::string&, std::function<void()> done) override {
+        requested_ = true;
+        Worker::Post(std::move(done));
+    }
+    bool OpenRequested() const override { return requested_; }
+    void Resource(bool earned, const std::string& currency, int amount, const std::string& itemType,
+                  const std::string& itemId) override {
+        Write("resource", {{"flow", earned ? "source" : "sink"},
+                           {"currency", currency},
+                           {"amount", amount},
+                           {"type", itemType},
+                           {"item", itemId}});
+    }
+    void Ad(AdAction action, AdType type, const std::string& network, const std::string& placement,
+            std::optional<int64_t> duration) override {
+        Write("ad", {{"action", EnumName(action)},
+                     {"type", EnumName(type)},
+                     {"network", network},
+                     {"placement", placement},
+                     {"duration", duration}});
+    }
+    void Progression(bool complete, const std::string& mode, const std::string& level) override {
+        Write("progression",
+              {{"status", complete ? "complete" : "start"}, {"mode", mode}, {"level", level}});
+    }
+
+private:
+    bool requested_ = false;
+};
+
+}   // namespace
+
+Analytics& LocalAnalytics() {
+    static LoggedAnalytics analytics;
+    return analytics;
+}
+GameStats& LocalGameStats() {
+    static LoggedGameStats stats;
+    return stats;
+}
+
+}   // namespace platform

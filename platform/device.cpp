@@ -1,0 +1,53 @@
+#include "platform/device.h"
+
+#include <SDL.h>
+
+#include <fstream>
+
+#include "engine/core/worker.h"
+
+namespace platform {
+
+namespace {
+
+class Computer : public Device {
+public:
+    std::string Model() const override { return Join(SDL_GetPlatform(), " computer"); }
+    std::string OsText() const override { return Join(SDL_GetPlatform(), " API-34"); }
+    std::string Language() const override {
+        SDL_Locale* locales = SDL_GetPreferredLocales();
+        std::string language = locales && locales->language ? locales->language : "en";
+        SDL_free(locales);
+        return language;
+    }
+    std::string AppVersion() const override { return TRELVAN_VERSION; }
+    std::string PackageId() const override { return "trelvan"; }
+    int TotalMemoryMb() const override { return SDL_GetSystemRAM(); }
+    int AvailableMemoryMb() const override {
+        std::ifstream file("/proc/meminfo");
+        std::string name, unit;
+        for (int64_t kilobytes = 0; file >> name >> kilobytes; std::getline(file, unit)) {
+            if (name == "MemAvailable:") return static_cast<int>(kilobytes / 1024);
+        }
+        return 0;
+    }
+    bool OpenUrl(const std::string& url) override {
+        // Web pages only: other schemes may start programs.
+        return url.starts_with("https://") && SDL_OpenURL(url.c_str()) == 0;
+    }
+
+    void AdvertisingId(std::function<void(std::string, bool)> done) override {
+        Worker::Post([done = std::move(done)] { done("", false); });
+    }
+    std::vector<std::string> InstalledPackages() const override { return {}; }
+    std::vector<ExitRecord> ExitRecords(int) const override { return {}; }
+};
+
+}   // namespace
+
+Device& LocalDevice() {
+    static Computer device;
+    return device;
+}
+
+}   // namespace platform

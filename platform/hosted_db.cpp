@@ -1,0 +1,50 @@
+#include "platform/hosted_db.h"
+
+#include "engine/core/worker.h"
+
+namespace platform {
+
+DbPath::DbPath(std::initializer_list<std::string_view> parts) {
+    for (std::string_view part : parts)
+        *this = *this / part;
+}
+
+DbPath DbPath::operator/(std::string_view part) const {
+    DbPath path = *this;
+    if (!path.text_.empty()) path.text_ += '/';
+    path.text_ += part;
+    path.valid_ = valid_ && !part.empty() && std::ranges::none_of(part, [](unsigned char letter) {
+                      return letter == '/' || letter < 32 || letter == 127;
+                  });
+    return path;
+}
+
+namespace {
+
+template <class T>
+void Refuse(DbDone<T> done) {
+    Worker::Post([done = std::move(done)] {
+        done({{}, DbFail::Offline, "no database is set up"});
+    });
+}
+
+class NoDb : public HostedDb {
+public:
+    void Get(const DbPath&, DbDone<Json> done) override { Refuse(std::move(done)); }
+    void List(const DbPath&, const DbQuery&, DbDone<std::vector<DbChild>> done) override {
+        Refuse(std::move(done));
+    }
+    void Put(const DbPath&, Json, DbDone<Json> done) override { Refuse(std::move(done)); }
+    void Transact(const DbPath&, Change, DbDone<Json> done) override { Refuse(std::move(done)); }
+    Subscription OnChildAdded(const DbPath&, std::function<void(DbChild)>) override { return {}; }
+    Subscription OnValue(const DbPath&, std::function<void(Json)>) override { return {}; }
+};
+
+}   // namespace
+
+HostedDb& LocalDb() {
+    static NoDb db;
+    return db;
+}
+
+}   // namespace platform

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/store/json.h"
+
+namespace platform {
+
+enum class DbFail { None, Offline, Timeout, Denied, BadPath, Io };
+
+template <class T>
+struct DbAnswer {
+    T value{};
+    DbFail fail = DbFail::None;
+    std::string message;   // For the log.
+
+    bool Ok() const { return fail == DbFail::None; }
+};
+template <class T>
+using DbDone = std::function<void(const DbAnswer<T>&)>;
+
+// Where a value stands in the tree: DbPath{"users", id}. A part that comes from outside cannot lead
+// elsewhere: an empty one, or one with a slash or a control character, makes the path invalid.
+class DbPath {
+public:
+    DbPath(std::initializer_list<std::string_view> parts);
+
+    DbPath operator/(std::string_view part) const;
+    const std::string& Text() const { return text_; }   // "users/17"
+    bool Valid() const { return valid_; }
+
+private:
+    std::string text_;
+    bool valid_ = true;
+};
+
+struct DbChild {
+    std::string key;
+    Json value;
+};
+
+struct DbQuery {
+    std::string orderBy;   // A field of the children; "" orders by key.
+    std::optional<int64_t> equals;
+    int first = 0;   // At most that many from the front, or `last` from the end; 0: all.
+    int last = 0;
+};
+
+// A tree of JSON values that all players share. A null is the same as no value. Each request is
+// answered once, in a later frame.
+class HostedDb {
+public:
+    using Change = std::function<std::optional<Json>(const Json&)>;
+    using Subscription = std::shared_ptr<void>;   // Ends when the last copy goes.
+
+    virtual ~HostedDb() = default;
+
+    virtual void Get(const DbPath& path, DbDone<Json> done) = 0;
+    virtual void List(const DbPath& path, const DbQuery& query,
+                      DbDone<std::vector<DbChild>> done) = 0;   // Ascending.
+    virtual void Put(const DbPath& path, Json value, DbDone<Json> done) = 0;
+    // Reads, changes and writes as one step, so that two players never undo each other's change.
+    // `change` may run several times; none leaves the value as it is. Answers what stands there.
+    virtual void Transact(const DbPath& path, Change change, DbDone<Json> done) = 0;
+
+    virtual Subscription OnChildAdded(const DbPath& path, std::function<void(DbChild)> handler) = 0;
+    virtual Subscription OnValue(const DbPath& path, std::function<void(Json)> handler) = 0;
+};
+
+HostedDb& LocalDb();   // As without a network: every request fails.
+
+}   // namespace platform

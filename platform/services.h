@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/ads.h"
+#include "platform/analytics.h"
+#include "platform/device.h"
+#include "platform/hosted_db.h"
+#include "platform/network.h"
+#include "platform/notifications.h"
+#include "platform/purchases.h"
+#include "platform/remote_config.h"
+
+namespace platform {
+
+// The services of this run: `platform::services.ads->Ready(AdUnit::Rewarded)`. Quiet local ones
+// stand here until a phone's build, the developer panel or a test puts others in their place.
+struct Services {
+    Device* device = &LocalDevice();
+    Network* network = &LocalNetwork();
+    Ads* ads = &LocalAds();
+    Purchases* purchases = &LocalPurchases();
+    Analytics* analytics = &LocalAnalytics();
+    GameStats* gameStats = &LocalGameStats();
+    RemoteConfig* remoteConfig = &LocalRemoteConfig();
+    Notifications* notifications = &LocalNotifications();
+    HostedDb* db = &LocalDb();
+};
+
+inline Services services;
+
+}   // namespace platform
