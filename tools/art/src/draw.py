@@ -1,9 +1,10 @@
 """Writes the pictures of assets/ as SVG: python3 tools/art/src/draw.py [part ...]."""
 import sys
+import avatars
 import land
 import things
 import ui
-from icons import ICONS
+from goods import ICONS
 from kit import SHADOW, fill, line, lit, mix, mul
 from picture import picture
 
@@ -37,7 +38,7 @@ def landscapes():
         picture('landscapes/' + place.__name__, 860, 1400, '<g transform="translate(110 262)">%s</g>' % place())
 
 
-PARTS = {'icons': icons, 'ui': ui.draw, 'things': things.draw, 'logo': logo, 'landscapes': landscapes}
+PARTS = {'icons': icons, 'ui': ui.draw, 'things': things.draw, 'avatars': avatars.draw, 'logo': logo, 'landscapes': landscapes}
 
 if __name__ == '__main__':
     for name in sys.argv[1:] or PARTS:

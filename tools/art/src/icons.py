@@ -402,7 +402,6 @@ def picture():
 
 
 # ---- signs: white, for coloured buttons, tinted where a theme asks for it ------
-SIGNS = ('shuffle', 'play', 'close', 'check', 'arrow', 'back', 'video', 'plus', 'sound', 'music', 'vibrate', 'notice', 'share')
 
 
 @icon
@@ -501,6 +500,63 @@ def cloud():
 @icon
 def sparkle():
     return L('M50 4C54 34 66 46 96 50C66 54 54 66 50 96C46 66 34 54 4 50C34 46 46 34 50 4Z', ('#FFD769', '#F2A93B', '#FFF6CF'))
+
+
+@icon
+def replay():
+    p, t = 'M79 38A33 33 0 1 0 83 56', 'M86 16L84 44L58 36Z'
+    w = lambda c: line(p, c, 14) + fill(t, c, 1, 'stroke="%s" stroke-width="5" stroke-linejoin="round"' % c)
+    return '<g transform="translate(1.5 3)">%s</g>%s' % (w(WHITE[1]), w('#fff'))
+
+
+@icon
+def minus():
+    return line('M22 53H80', WHITE[1], 18) + line('M21 50H79', '#fff', 18)
+
+
+@icon
+def info():
+    return line('M51 49V82M51 23V24', WHITE[1], 17) + line('M50 46V79M50 20V21', '#fff', 17)
+
+
+@icon
+def question():
+    p = 'M31 32C31 8 70 8 70 33C70 49 51 47 51 63M51 84V85'
+    return line(p, WHITE[1], 14, 1, 'transform="translate(1.5 3)"') + line(p, '#fff', 14)
+
+
+@icon
+def search():
+    w = lambda c, t='': line('M64 64L85 85', c, 17, 1, t) + '<circle cx="42" cy="42" r="27" fill="none" stroke="%s" stroke-width="13" %s/>' % (c, t)
+    return w(WHITE[1], 'transform="translate(1.5 3)"') + w('#fff')
+
+
+@icon
+def edit():
+    return turn(L('M38 4H62V20H38ZM38 26H62V74L50 96L38 74Z', WHITE), 45)
+
+
+@icon
+def send():
+    return L('M10 18C8 11 14 7 20 10L90 44C96 47 96 53 90 56L20 90C14 93 8 89 10 82L19 56L54 50L19 44Z', WHITE)
+
+
+@icon
+def delete():
+    return (L(rrect(36, 7, 28, 16, 6), WHITE) + L(rrect(14, 17, 72, 13, 6), WHITE) + L('M22 36H78L74 84C73 91 70 94 64 94H36C30 94 27 91 26 84Z', WHITE) +
+            line('M42 50V78M58 50V78', SLATE, 6))
+
+
+@icon
+def leave():
+    w = lambda c, t='': line('M50 14H24C18 14 15 17 15 23V77C15 83 18 86 24 86H50M42 50H86M68 31L87 50L68 69', c, 14, 1, t)
+    return w(WHITE[1], 'transform="translate(1.5 3)"') + w('#fff')
+
+
+@icon
+def chevron():
+    """At the end of a row that leads on; 24 wide."""
+    return line('M31 13L69 50L31 87', '#fff', 21)
 
 
 # a last nudge: scale about the middle, then move, so that each sits in its box and is centred by eye

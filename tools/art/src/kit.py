@@ -58,11 +58,15 @@ def rrect(x, y, w, h, r):
 
 
 def mirror(d, ax=50):
-    """Mirror a path of absolute M L C Q S T Z commands at x = ax."""
+    """Mirror a path of absolute M L H V C Q S T A Z commands at x = ax."""
     out = []
-    for c, a in re.findall(r'([MLCQSTZ])([^MLCQSTZ]*)', d):
+    for c, a in re.findall(r'([MLHVCQSTAZ])([^MLHVCQSTAZ]*)', d):
         v = [float(q) for q in re.findall(r'-?[\d.]+', a)]
-        out.append(c + ' '.join(f(2 * ax - q if i % 2 == 0 else q) for i, q in enumerate(v)))
+        if c == 'A':   # Radii, turn, large, sweep, x, y.
+            v = [q for i in range(0, len(v), 7) for q in (v[i], v[i + 1], -v[i + 2], v[i + 3], 1 - v[i + 4], 2 * ax - v[i + 5], v[i + 6])]
+        elif c != 'V':
+            v = [2 * ax - q if i % 2 == 0 else q for i, q in enumerate(v)]
+        out.append(c + ' '.join(map(f, v)))
     return ''.join(out)
 
 
