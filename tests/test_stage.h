@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/store/preference_store.h"
+#include "game/state/config_controller.h"
 
 // An empty screen on made-up time, for tests of real components: no window, no sleeping.
 class TestStage {
@@ -12,6 +13,7 @@ public:
         Clock::SetVirtual(now);
         Random::Seed(1);
         CPlayerPrefs::Close();   // A new player.
+        ConfigController::instance = {};
         world_ = std::make_unique<World>();
     }
 

@@ -209,8 +209,7 @@ bool CPlayerPrefs::Open(const std::filesystem::path& file) {
     }
     LoadEntries(database);
     TheStore().writer = std::make_unique<Writer>(std::move(database));
-    static int listening = World::onFrameEnd.Connect(EndFrame);
-    (void)listening;
+    [[maybe_unused]] static int listening = World::onFrameEnd.Connect(EndFrame);
     return true;
 }
 

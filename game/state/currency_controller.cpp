@@ -166,13 +166,14 @@ void CurrencyController::SetItems(VirtualCurrencyNameType type, int value,
          ""});
 }
 
-int CurrencyController::Owe(const Grant& grant) {
+int CurrencyController::Owe(const Grant& grant, int instead) {
     // A flight ends with its scene; what it carried is paid then.
-    static int listening = Scenes::onUnloading.Connect(SettleAll);
-    static int last = listening * 0;
+    [[maybe_unused]] static int listening = Scenes::onUnloading.Connect(SettleAll);
+    static int last = 0;
     std::vector<Debt> debts = Debts();
     for (const Debt& debt : debts)
         last = std::max(last, debt.ticket);
+    std::erase_if(debts, [instead](const Debt& debt) { return debt.ticket == instead; });
     debts.push_back({grant, ++last});
     kDebts = ToJson(debts);
     return last;

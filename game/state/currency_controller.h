@@ -47,7 +47,7 @@ public:
 
     // Owed grants outlive the scene and the program. `Settle` credits one; a ticket that is unknown
     // or was settled before does nothing. A scene's end and the next start settle what is left.
-    static int Owe(const Grant& grant);   // A ticket, never 0.
+    static int Owe(const Grant& grant, int instead = 0);   // A ticket; may replace an older one.
     static bool Settle(int ticket);
     static void SettleAll();
 

@@ -49,11 +49,14 @@ protected:
 };
 
 TEST_F(PreferenceStore, KeepsTheStoredForm) {
-    struct Case { const char *key, *text, *stored; };
+    struct Case {
+        const char *key, *text, *stored;
+    };
     for (const Case& c : {
              Case{"coins", "200", "EE1pfBHMxiIPFcTfHZObvQ=="},
              Case{"score_User", "-7", "SIME40WWhME3ikkCl0i55A=="},
-             Case{"EmailUserLogin", "é@ü.de 🦋", "xTsGDW0doqRZa+jA9IkLNmWS0YHerj0SekgOegjS45E="},
+             Case{"EmailUserLogin", "é@ü.de 🦋",
+                  "xTsGDW0doqRZa+jA9IkLNmWS0YHerj0SekgOegjS45E="},
              Case{"name", "", "OdihA+Y8d2+SYEwl2nKt1g=="},
          }) {
         EXPECT_EQ(PrefCipher::Encrypt(c.key, c.text), c.stored);
@@ -94,7 +97,10 @@ TEST_F(PreferenceStore, ReadsBackAfterARestart) {
 }
 
 TEST_F(PreferenceStore, ReadsADamagedEntryAsItsDefault) {
-    struct Case { const char* stored; bool isDouble; };
+    struct Case {
+        const char* stored;
+        bool isDouble;
+    };
     for (const Case& c : {Case{"not Base64", false}, Case{"AAAA", false}, Case{"twelve", true}}) {
         SCOPED_TRACE(c.stored);
         Damage("value", c.stored);
