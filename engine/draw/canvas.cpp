@@ -333,6 +333,13 @@ void Canvas::DrawComponent(Component& component) {
 }
 
 void Canvas::DrawTree(Component& root) {
+    Collect(root);
+    // Pictures that are seen for the first time are read together, then all is drawn anew.
+    if (Texture::LoadMissing()) Collect(root);
+    if (renderer_) Present();
+}
+
+void Canvas::Collect(Component& root) {
     Vec2 size = Screen::Pixels();
     width_ = static_cast<int>(size.x);
     height_ = static_cast<int>(size.y);
@@ -340,19 +347,18 @@ void Canvas::DrawTree(Component& root) {
     clip_ = {0, 0, size.x, size.y};
     cuts_.clear();
     alpha_ = 1;
+    std::erase_if(groups_, [](const Group& group) { return group.corners.empty(); });
     for (Group& group : groups_) {
         group.corners.clear();
         group.indices.clear();
         group.runs.clear();
     }
-    std::erase_if(groups_, [](const Group& group) { return group.corners.capacity() == 0; });
     group_ = GroupAt({});
     SetTransform(root.Parent() ? root.Parent()->ToWorld() : Transform{});
     DrawComponent(root);
     std::ranges::sort(groups_, {}, [](const Group& group) {
         return std::pair(group.sorting.layer, group.sorting.order);
     });
-    if (renderer_) Present();
 }
 
 std::vector<TriangleRun> Canvas::Runs() const {

@@ -74,6 +74,7 @@ private:
         std::vector<Run> runs;
     };
 
+    void Collect(Component& root);
     void DrawComponent(Component& component);
     void SetTransform(const Transform& toWorld);
     size_t GroupAt(const Sorting& sorting);

@@ -116,6 +116,8 @@ Image Image::Scaled(int newWidth, int newHeight) const {
 std::optional<Image> Image::Decode(std::string_view bytes) {
     if (bytes.empty()) return std::nullopt;
     if (bytes.starts_with("\x89PNG")) return FromPng(bytes);   // Faster than by SDL_image.
+    static const int ready = IMG_Init(IMG_INIT_JPG);           // Before several threads need it.
+    (void)ready;
     return FromSurface(
         IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
 }

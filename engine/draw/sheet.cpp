@@ -17,7 +17,7 @@ std::vector<std::shared_ptr<Sheet>>& Shared() {
 }
 
 std::vector<Sheet*>& All() {
-    static std::vector<Sheet*> all;
+    static auto& all = *new std::vector<Sheet*>;   // Outlives the last sheet.
     return all;
 }
 

@@ -205,6 +205,18 @@ bool Wrap(const std::vector<Unit>& units, float width, float emptySize, std::vec
     return whole;
 }
 
+// As narrow as the same number of lines allows: no last line of a single short word.
+void EvenOut(const std::vector<Unit>& units, float width, std::vector<Line>& lines) {
+    const size_t count = lines.size();
+    float narrow = width / 2, wide = width;
+    for (int i = 0; i < 7; ++i) {
+        float half = (narrow + wide) / 2;
+        bool same = Wrap(units, half, lines[0].size, lines) && lines.size() == count;
+        (same ? wide : narrow) = half;
+    }
+    Wrap(units, wide, lines[0].size, lines);
+}
+
 }   // namespace
 
 TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
@@ -233,6 +245,10 @@ TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
         }
         scale = small;
         fits(scale);
+    }
+    if (request.wraps && request.align == 0 && box.x > 0 && lines.size() > 1) {
+        EvenOut(units, box.x / scale, lines);
+        size.x = std::ranges::max(lines, {}, &Line::width).width * scale;
     }
 
     float top = size.y / 2;

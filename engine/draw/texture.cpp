@@ -1,9 +1,11 @@
 #include "engine/draw/texture.h"
 
+#include <atomic>
 #include <cstring>
 #include <fstream>
 #include <iterator>
 #include <mutex>
+#include <thread>
 
 #include "engine/core/member.h"
 #include "engine/core/resources.h"
@@ -66,6 +68,11 @@ Store& TheStore() {
     return store;
 }
 
+std::vector<Texture*>& Missing() {
+    static auto& missing = *new std::vector<Texture*>;   // Outlives the last texture.
+    return missing;
+}
+
 std::optional<std::filesystem::path> FileOf(std::string_view path) {
     return Resources::Find(path, {".png", ".jpg"});
 }
@@ -87,6 +94,7 @@ std::vector<uint32_t> Premultiplied(const Image& image) {
 // Whoever comes first reads the file, a worker or the frame that draws it; the other waits.
 struct Texture::Loading {
     std::filesystem::path file;
+    bool missed = false;   // Asked for by a drawing.
     std::once_flag once;
     int width = 0;
     int height = 0;
@@ -113,6 +121,10 @@ bool ReadValue(const LayoutValue& value, std::vector<PicturePath>& out) {
     for (std::string_view word : value.Words())
         out.emplace_back(word);
     return std::ranges::all_of(out, [](const auto& each) { return Texture::Exists(each.path); });
+}
+
+Texture::~Texture() {
+    std::erase(Missing(), this);
 }
 
 std::shared_ptr<Texture> Texture::Get(std::string_view path) {
@@ -195,8 +207,30 @@ void Texture::Load() {
     }
 }
 
+bool Texture::LoadMissing() {
+    auto missing = std::exchange(Missing(), {});
+    if (missing.empty()) return false;
+    // The large ones first, so that none is left for the end.
+    std::ranges::sort(missing, std::greater(),
+                      [](const Texture* texture) { return texture->size_.x * texture->size_.y; });
+    std::atomic<size_t> next = 0;
+    auto read = [&] {
+        for (size_t i = next++; i < missing.size(); i = next++)
+            missing[i]->loading_->Read();
+    };
+    std::vector<std::thread> helpers(std::min<size_t>(missing.size() - 1, 3));
+    for (auto& helper : helpers)
+        helper = std::thread(read);
+    read();
+    for (auto& helper : helpers)
+        helper.join();
+    for (Texture* texture : missing)
+        texture->Load();
+    return true;
+}
+
 const Patch* Texture::Pixels(float pixelsPerUnit) {
-    if (loading_) Load();
+    if (loading_ && !std::exchange(loading_->missed, true)) Missing().push_back(this);
     if (levels_.empty()) return nullptr;
     // Half a copy's density is as far as mixing four neighbours goes without losing fine lines.
     float density = levels_[0].width / std::max(1.0f, size_.x + pad_.left + pad_.right);

@@ -35,6 +35,8 @@ public:
     static void Prepare(const std::vector<std::string>& paths);
     static void ReleaseUnused();   // Lets go of textures that nobody holds.
 
+    ~Texture();
+
     const std::string& Path() const { return path_; }
     Vec2 Size() const { return size_; }             // Canvas units, without the padding.
     const Sides& Slice() const { return slice_; }   // Borders that don't stretch; canvas units.
@@ -42,8 +44,10 @@ public:
     bool Transparent() const { return empty_; }
 
     // Its pixels for drawing, `pixelsPerUnit` large on the screen: smaller copies serve smaller
-    // sizes. Null when there are none.
+    // sizes. Null when there are none, or none yet: `LoadMissing` then reads them.
     const Patch* Pixels(float pixelsPerUnit);
+    // Reads, on several cores, all that was asked for and not there. False when there was nothing.
+    static bool LoadMissing();
 
 private:
     struct Loading;
