@@ -30,6 +30,7 @@ struct Clip {
     std::vector<std::function<void(Mix_Chunk&)>> waiting;
 };
 std::unordered_map<std::string, Clip> clips;
+std::set<std::string> told;   // Sounds whose fault has been logged.
 
 // Reads a file on a worker, then calls `done` with the sound, or with null after logging why.
 template <class Sound>
@@ -47,7 +48,6 @@ void Read(const std::string& path, Sound* (*load)(const char*), std::function<vo
         return {sound, sound ? "" : Mix_GetError()};
     };
     Worker::Ask(std::move(work), [path, done = std::move(done)](const Result& result) {
-        static std::set<std::string> told;
         if (!result.error.empty() && told.insert(path).second) {
             kLog.Error(path, ": ", result.error);
         }
