@@ -1,10 +1,11 @@
 #include "engine/ui/box.h"
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
 
 SCENE_CLASS(Box, Component, spacing, padding, align)
 SCENE_CLASS(Row, Box, stretches)
-SCENE_CLASS(Column, Box, stretches)
+SCENE_CLASS(Column, Box, stretches, lineColor, lineInset)
 SCENE_CLASS(Grid, Box, columns, cell, stretches)
 
 Vec2 FractionOf(Place place) {
@@ -115,6 +116,22 @@ Vec2 Row::LayOut(std::vector<Item>& items) const {
         whole.x += item.size.x;
     }
     return whole;
+}
+
+void Column::DrawOver(Canvas& canvas) {
+    if (lineColor.a <= 0) return;
+    Rect area = Area();
+    const Component* above = nullptr;
+    for (const auto& child : OwnedChildren()) {
+        if (!child->ActiveSelf() || child->fill != Fill::None) continue;
+        if (above) {
+            float top = child->ToParent().y + child->Area().Top() * child->scale.y;
+            canvas.Fill(
+                {area.x + lineInset, top + spacing.y / 2 - 1, area.width - 2 * lineInset, 2},
+                lineColor);
+        }
+        above = child.get();
+    }
 }
 
 Vec2 Column::LayOut(std::vector<Item>& items) const {

@@ -54,7 +54,11 @@ protected:
 // From top to bottom.
 class Column : public Box {
 public:
-    bool stretches = false;   // Children become as wide as the column.
+    bool stretches = false;        // Children become as wide as the column.
+    Color lineColor{1, 1, 1, 0};   // Of a line between two children.
+    float lineInset = 20;          // How far it ends before the sides.
+
+    void DrawOver(Canvas& canvas) override;
 
 protected:
     Vec2 LayOut(std::vector<Item>& items) const override;

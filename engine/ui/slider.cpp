@@ -1,8 +1,17 @@
 #include "engine/ui/slider.h"
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
 
-SCENE_CLASS(Slider, Component, min, max, whole, movable, inset, bar, handle, changed, SetValue)
+SCENE_CLASS(Slider, Component, min, max, whole, movable, inset, steps, bar, handle, changed,
+            SetGroove, SetDot, SetValue)
+
+void Slider::SetGroove(PicturePath picture) {
+    groove_ = Texture::Get(picture.path);
+}
+void Slider::SetDot(PicturePath picture) {
+    dot_ = Texture::Get(picture.path);
+}
 
 void Slider::SetValue(float value) {
     float before = Value();
@@ -46,5 +55,17 @@ void Slider::Arrange() {
     if (handle) {
         handle->anchor.x = 0;
         handle->position.x = inset + end;
+    }
+}
+
+void Slider::Draw(Canvas& canvas) {
+    Rect area = Area();
+    if (groove_) canvas.Picture(*groove_, area, color);
+    if (!dot_) return;
+    int reached = static_cast<int>(static_cast<float>(steps) * Fraction() + 0.001f);
+    for (int i = reached + 1; i < steps; ++i) {
+        float part = static_cast<float>(i) / static_cast<float>(steps);
+        Vec2 middle{area.x + inset + (area.width - 2 * inset) * part, area.Middle().y - 1};
+        canvas.Picture(*dot_, Rect::Around(middle, dot_->Size()), color);
     }
 }

@@ -4,7 +4,7 @@
 #include "engine/core/scene_class.h"
 
 SCENE_CLASS(ToggleGroup, Behaviour, mayBeAllOff, changed)
-SCENE_CLASS(Toggle, Button, changed, whenOn, whenOff, knob, SetOn)
+SCENE_CLASS(Toggle, Button, changed, whenOn, whenOff, knob, textColorOn, SetOn)
 
 namespace {
 
@@ -70,7 +70,7 @@ void Toggle::Show(bool on, float seconds) {
     if (whenOn) whenOn->SetActive(on);
     if (whenOff) whenOff->SetActive(!on);
     if (!knob) return;
-    float way = (Size().x - knob->Size().x) / 2 * (on ? 1 : -1);
+    float way = (knob->Parent()->Size().x - knob->Size().x) / 2 * (on ? 1 : -1);
     KillTweens(*knob, Tweened::X);
     if (seconds > 0) {
         MoveXTo(*knob, way, seconds);

@@ -20,7 +20,9 @@ public:
 
     Ref<Component> whenOn;   // Shown only when it is on.
     Ref<Component> whenOff;
-    Ref<Component> knob;   // Slides from the left end (off) to the right one.
+    Ref<Component> knob;   // Slides from the left end (off) of its parent to the right one.
+
+    Color textColorOn{1, 1, 1, 0};   // Of its text while it is on, unless transparent.
 
     void SetOn(bool on);
     bool On() const { return on_; }
@@ -28,6 +30,7 @@ public:
 
     void OnCreate() override;
     void OnClick(const Pointer& pointer) override;
+    Color TextColor() const override { return on_ && textColorOn.a > 0 ? textColorOn : textColor; }
 
 private:
     void Show(bool on, float seconds);
