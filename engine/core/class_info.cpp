@@ -25,10 +25,11 @@ const Member* ClassInfo::Find(std::string_view member) const {
 }
 
 const Member* ClassInfo::FindProperty(std::string_view key) const {
-    if (const Member* member = Find(key)) return member;
+    // The setter first: a class may also have a reference of that name, to the part that shows it.
     std::string setter = "Set" + std::string(key);
     setter[3] = static_cast<char>(std::toupper(static_cast<unsigned char>(setter[3])));
-    return Find(setter);
+    const Member* member = Find(setter);
+    return member ? member : Find(key);
 }
 
 bool ClassInfo::Is(const ClassInfo& other) const {

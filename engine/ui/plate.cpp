@@ -4,9 +4,9 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
 
-SCENE_CLASS(Plate, Component, font, fontSize, textColor, signSize, iconSize, spacing, fromLeft,
-            padding, minWidth, label, amount, sign, icon, SetFace, SetText, SetSign, SetIcon,
-            SetAmount)
+SCENE_CLASS(Plate, Component, font, fontSize, textColor, signColor, signSize, iconSize, spacing,
+            fromLeft, padding, minWidth, label, amount, sign, icon, SetFace, SetText, SetSign,
+            SetIcon, SetAmount)
 
 void Plate::SetFace(PicturePath picture) {
     face_ = picture.path.empty() ? nullptr : Texture::Get(picture.path);
@@ -83,7 +83,7 @@ Plate::Widths Plate::Measure() const {
         if (!part || !part->ActiveSelf()) continue;
         if (i == SignPart) {
             widths.part[i] = signSize.x;
-            part->color = TextColor();
+            part->color = signColor;
         } else if (i == IconPart) {
             widths.part[i] = iconSize.x;
         } else {

@@ -17,7 +17,8 @@ public:
     // Of the parts.
     Label::Font font = Label::Font::Black;
     float fontSize = 36;
-    Color textColor;   // Also tints the sign.
+    Color textColor;
+    Color signColor;   // Signs are white by themselves.
     Vec2 signSize{46, 46};
     Vec2 iconSize{56, 56};
     float spacing = 14;
@@ -32,8 +33,8 @@ public:
 
     void SetFace(PicturePath picture);
     void SetText(Text text);
-    void SetSign(PicturePath picture);   // Before the text, tinted.
-    void SetIcon(PicturePath picture);   // Behind it, in its own colours.
+    void SetSign(PicturePath picture);   // Before the text.
+    void SetIcon(PicturePath picture);   // Behind it.
     void SetAmount(Text text);           // Behind the icon.
 
     void OnCreate() override;
