@@ -1,1 +1,37 @@
-int main() {}
+#include <cstdlib>
+#include <iostream>
+
+#include "engine/core/scenes.h"
+#include "engine/program.h"
+
+namespace {
+
+std::filesystem::path PlayerFolder() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data) return std::filesystem::path(data) / "trelvan";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/trelvan";
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    ProgramOptions options;
+    options.data = PlayerFolder();
+    for (int i = 1; i < count; ++i) {
+        std::string word = words[i];
+        if (word.find("://") != std::string::npos) {
+            options.link = word;
+        } else if (word == "--data" && i + 1 < count) {
+            options.data = words[++i];
+        } else if (word == "--offline") {
+            options.offline = true;
+        } else {
+            std::cerr << "trelvan [--data DIR] [--offline] [LINK]\n";
+            return 2;
+        }
+    }
+    Program program(options);
+    Scenes::Load(0);
+    program.Run();
+}

@@ -1,0 +1,171 @@
+#include "engine/program.h"
+
+#include <SDL.h>
+
+#include <atomic>
+#include <csignal>
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "engine/core/screen.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/image.h"
+#include "engine/input/input.h"
+#include "engine/net/http.h"
+#include "engine/store/files.h"
+#include "engine/store/preference_store.h"
+
+namespace {
+
+constexpr Log kLog{"Program"};
+constexpr double kFrame = 1.0 / 60;
+
+ProgramOptions options;
+std::atomic<bool> quitting = false;   // Also set by Ctrl-C.
+
+double Now() {
+    return static_cast<double>(SDL_GetPerformanceCounter()) /
+           static_cast<double>(SDL_GetPerformanceFrequency());
+}
+
+}  // namespace
+
+struct Program::Parts {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    std::unique_ptr<Canvas> canvas;
+    std::unique_ptr<World> world;
+    bool hidden = false;   // In the background.
+
+    bool OpenWindow(Vec2 pixels) {
+        if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+            kLog.Error("there is no screen: ", SDL_GetError());
+            return false;
+        }
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        SDL_Rect free{0, 0, static_cast<int>(pixels.x), static_cast<int>(pixels.y)};
+        SDL_GetDisplayUsableBounds(0, &free);
+        float fits = std::min({1.0f, 0.92f * free.h / pixels.y, 0.92f * free.w / pixels.x});
+        window = SDL_CreateWindow("Trelvan", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  static_cast<int>(pixels.x * fits),
+                                  static_cast<int>(pixels.y * fits),
+                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+        if (window && !renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+        if (!renderer) {
+            kLog.Error("the window can't be opened: ", SDL_GetError());
+            return false;
+        }
+        MeasureWindow();
+        return true;
+    }
+
+    void MeasureWindow() {
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(renderer, &width, &height);
+        float dpi = 0;
+        SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dpi, nullptr, nullptr);
+        if (width > 0 && height > 0) {
+            Screen::Set({static_cast<float>(width), static_cast<float>(height)}, dpi);
+        }
+    }
+
+    ~Parts() {
+        world.reset();
+        canvas.reset();
+        if (renderer) SDL_DestroyRenderer(renderer);
+        if (window) SDL_DestroyWindow(window);
+    }
+};
+
+Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>()) {
+    options = wanted;
+    quitting = false;
+    if (options.window) {
+        Clock::Reset();
+    } else {
+        Clock::SetVirtual(options.now);
+        Screen::Set(options.pixels);
+    }
+    if (options.seed) {
+        Random::Seed(options.seed);
+    } else {
+        Random::SeedFromDevice();
+    }
+    Http::offline = options.offline;
+    Files::SetData(options.data);
+    CPlayerPrefs::Open(Files::PathOf("player.db"));
+    if (options.window && !parts_->OpenWindow(options.pixels)) {
+        quitting = true;
+        Screen::Set(options.pixels);
+    }
+    parts_->canvas = std::make_unique<Canvas>(parts_->renderer);
+    parts_->world = std::make_unique<World>();
+    onStart();
+}
+
+Program::~Program() {
+    parts_.reset();
+    CPlayerPrefs::Close();
+}
+
+void Program::Frame(double realSeconds) { parts_->world->Frame(realSeconds); }
+
+void Program::Draw() {
+    parts_->canvas->DrawTree(parts_->world->Root());
+    if (parts_->renderer) SDL_RenderPresent(parts_->renderer);
+}
+
+void Program::EndFrame() {
+    parts_->world->EndFrame();
+    CPlayerPrefs::EndFrame();
+}
+
+void Program::Pause() {
+    parts_->world->Pause();
+    CPlayerPrefs::EndFrame();
+    CPlayerPrefs::SaveAndWait();
+}
+
+void Program::Resume() { parts_->world->Resume(); }
+
+void Program::Run() {
+    std::signal(SIGINT, [](int) { quitting = true; });
+    std::signal(SIGTERM, [](int) { quitting = true; });
+    double last = Now();
+    while (!quitting) {
+        for (SDL_Event event; SDL_PollEvent(&event);) {
+            if (event.type == SDL_QUIT) quitting = true;
+            if (event.type == SDL_WINDOWEVENT) {
+                Uint8 what = event.window.event;
+                if (what == SDL_WINDOWEVENT_SIZE_CHANGED) parts_->MeasureWindow();
+                if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(parts_->hidden, true)) Pause();
+                if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(parts_->hidden, false)) {
+                    Resume();
+                    last = Now();
+                }
+            }
+            Input::Push(event);
+        }
+        if (parts_->hidden) {
+            SDL_Delay(50);
+            continue;
+        }
+        double now = Now();
+        Frame(now - last);
+        last = now;
+        Draw();
+        EndFrame();
+        // Where the screen doesn't set the pace.
+        double left = kFrame - (Now() - last);
+        if (left > 0.002) SDL_Delay(static_cast<Uint32>(left * 1000) - 1);
+    }
+    if (!parts_->hidden) Pause();
+}
+
+bool Program::SavePicture(const std::filesystem::path& file) {
+    return parts_->canvas->Capture().Save(file);
+}
+
+const ProgramOptions& Program::Options() { return options; }
+void Program::Quit() { quitting = true; }

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <optional>
+
+#include "engine/core/date_time.h"
+#include "engine/core/world.h"
+
+struct SDL_Renderer;
+
+struct ProgramOptions {
+    std::filesystem::path data;       // The player's files.
+    Vec2 pixels{720, 1280};
+    bool window = true;               // Without one it runs silently, on made-up time.
+    DateTime now = DateTime::Of(2026, 12, 22, 10);   // Only without a window.
+    uint64_t seed = 0;                // 0 takes one from the device.
+    bool offline = false;
+    std::string language;             // Chosen already: "en", "fr", "de"; empty asks a new player.
+    std::string link;                 // Opened with the game.
+};
+
+// The whole engine: starts its parts in the order in which they need one another, runs frames, and
+// ends so that nothing is lost. The game joins in by `onStart`.
+class Program {
+public:
+    explicit Program(const ProgramOptions& options);
+    ~Program();
+
+    // Reads what the player did, and runs one frame of logic.
+    void Frame(double realSeconds);
+    void Draw();
+    void EndFrame();
+
+    void Pause();
+    void Resume();
+
+    // In a window: frames until it is closed.
+    void Run();
+
+    bool SavePicture(const std::filesystem::path& file);   // What `Draw` drew last.
+
+    static const ProgramOptions& Options();
+    static void Quit();   // Ends `Run` after this frame.
+
+    static inline Signal<> onStart;   // Everything stands; no scene has been loaded yet.
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts_;
+};

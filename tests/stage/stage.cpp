@@ -1,0 +1,227 @@
+#include "tests/stage/stage.h"
+
+#include <charconv>
+#include <iostream>
+#include <sstream>
+
+#include "engine/core/clock.h"
+#include "engine/core/scenes.h"
+#include "engine/core/screen.h"
+#include "engine/draw/label.h"
+#include "engine/input/input.h"
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+std::map<std::string, Stage::Command*>& Commands() {
+    static std::map<std::string, Stage::Command*> commands;
+    return commands;
+}
+
+float Number(const std::string& word) {
+    float number = 0;
+    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size()) {
+        throw StageFailure("expected a number, not '" + word + "'");
+    }
+    return number;
+}
+
+std::optional<Vec2> Point(const std::string& word) {
+    size_t comma = word.find(',');
+    if (comma == std::string::npos) return std::nullopt;
+    return Vec2{Number(word.substr(0, comma)), Number(word.substr(comma + 1))};
+}
+
+// A name at any depth or a path; of several the one that is shown.
+Component* Search(Component& from, std::string_view path) {
+    std::string_view name = path.substr(0, path.find('/'));
+    Component* hidden = nullptr;
+    for (Component* child : from.Children()) {
+        Component* found = nullptr;
+        if (child->name == name) {
+            found = name.size() == path.size() ? child : Search(*child, path.substr(name.size() + 1));
+        }
+        if (!found) found = Search(*child, path);
+        if (found && found->Active()) return found;
+        if (found) hidden = found;
+    }
+    return hidden;
+}
+
+Component* Search(std::string_view path) { return Search(World::Current()->Root(), path); }
+
+std::string Rest(const Stage::Words& words, size_t from) {
+    std::string text;
+    for (size_t i = from; i < words.size(); ++i) text += (i > from ? " " : "") + words[i];
+    return text;
+}
+
+void PrintTree(Component& component, int depth) {
+    Vec2 at = Screen::ToPixels(component.WorldArea().Middle());
+    Vec2 size = component.Size();
+    std::cout << std::string(depth * 2, ' ') << component.Class().name << ' ' << component.name
+              << (component.ActiveSelf() ? "" : " (hidden)") << "  " << static_cast<int>(at.x) << ','
+              << static_cast<int>(at.y) << "  " << size.x << " x " << size.y;
+    if (auto* label = dynamic_cast<Label*>(&component)) std::cout << "  '" << label->ShownText() << "'";
+    std::cout << '\n';
+    for (Component* child : component.Children()) PrintTree(*child, depth + 1);
+}
+
+Component& Shown(const std::string& node) {
+    Component* found = Search(node);
+    if (!found) throw StageFailure("there is no '" + node + "'");
+    if (!found->Active()) throw StageFailure("'" + node + "' is hidden");
+    return *found;
+}
+
+const StageCommand kCommands[] = {
+    {"wait", "SECONDS", [](Stage& stage, const auto& words) { stage.Wait(Number(words.at(1))); }},
+    {"frames", "N",
+     [](Stage& stage, const auto& words) { stage.Frames(static_cast<int>(Number(words.at(1)))); }},
+    {"tap", "NODE, or X,Y",
+     [](Stage& stage, const auto& words) {
+         if (auto point = Point(words.at(1))) {
+             stage.Touch({*point});
+         } else {
+             stage.Tap(Rest(words, 1));
+         }
+     }},
+    {"drag", "X,Y X,Y ...",
+     [](Stage& stage, const auto& words) {
+         std::vector<Vec2> path;
+         for (size_t i = 1; i < words.size(); ++i) {
+             auto point = Point(words[i]);
+             if (!point) throw StageFailure("expected X,Y, not '" + words[i] + "'");
+             path.push_back(*point);
+         }
+         stage.Touch(path);
+     }},
+    {"type", "TEXT",
+     [](Stage& stage, const auto& words) {
+         InputEvent event{.kind = InputEvent::Kind::Text};
+         event.text = Rest(words, 1);
+         Input::Push(event);
+         stage.Frames(1);
+     }},
+    {"back", "",
+     [](Stage& stage, const auto&) {
+         Input::Push({.kind = InputEvent::Kind::Back});
+         stage.Frames(2);
+     }},
+    {"expect", "NODE TEXT",
+     [](Stage&, const auto& words) {
+         Component& node = Shown(words.at(1));
+         auto labels = node.template GetInChildren<Label>();
+         if (labels.empty()) throw StageFailure("'" + words[1] + "' has no text");
+         std::string text = labels.front()->ShownText(), expected = Rest(words, 2);
+         if (text != expected) {
+             throw StageFailure("expected '" + expected + "' in '" + words[1] + "', found '" + text +
+                                "'");
+         }
+     }},
+    {"shown", "NODE", [](Stage&, const auto& words) { Shown(words.at(1)); }},
+    {"hidden", "NODE",
+     [](Stage&, const auto& words) {
+         Component* found = Search(words.at(1));
+         if (found && found->Active()) throw StageFailure("'" + words[1] + "' is shown");
+     }},
+    {"scene", "N",
+     [](Stage&, const auto& words) {
+         int expected = static_cast<int>(Number(words.at(1)));
+         if (Scenes::Current() != expected) {
+             throw StageFailure(Join("expected scene ", expected, ", found ", Scenes::Current()));
+         }
+     }},
+    {"load", "N, or NAME",
+     [](Stage& stage, const auto& words) {
+         const std::string& scene = words.at(1);
+         if (std::isdigit(static_cast<unsigned char>(scene[0]))) {
+             Scenes::Load(static_cast<int>(Number(scene)));
+         } else {
+             Scenes::Load(scene);
+         }
+         if (!Scenes::Loading()) throw StageFailure("there is no scene '" + scene + "'");
+         stage.Frames(2);
+     }},
+    {"shot", "FILE.png", [](Stage& stage, const auto& words) { stage.Shot(words.at(1)); }},
+    {"tree", "[NODE]",
+     [](Stage&, const auto& words) {
+         PrintTree(words.size() > 1 ? Shown(words[1]) : World::Current()->Root(), 0);
+     }},
+    {"crash", "", [](Stage&, const auto&) { std::_Exit(0); }},
+};
+
+}  // namespace
+
+Stage::Command::Command(std::string name, std::string usage,
+                        std::function<void(Stage&, const Words&)> run)
+    : name(std::move(name)), usage(std::move(usage)), run(std::move(run)) {
+    Commands()[this->name] = this;
+}
+
+bool Stage::Do(const std::string& line) {
+    std::istringstream stream(line);
+    Words words;
+    for (std::string word; stream >> word;) words.push_back(word);
+    if (words.empty() || words[0][0] == '#') return true;
+    if (words[0] == "quit") return false;
+    if (words[0] == "pause") {
+        program_.Pause();
+        Clock::Away(Number(words.at(1)));
+        program_.Resume();
+        Frames(1);
+        return true;
+    }
+    auto command = Commands().find(words[0]);
+    if (command == Commands().end()) {
+        std::string known = "quit, pause";
+        for (const auto& [name, other] : Commands()) known += ", " + name;
+        throw StageFailure("there is no command '" + words[0] + "'; there are " + known);
+    }
+    try {
+        command->second->run(*this, words);
+    } catch (const std::out_of_range&) {
+        throw StageFailure("usage: " + words[0] + " " + command->second->usage);
+    }
+    return true;
+}
+
+void Stage::Frames(int count) {
+    for (int i = 0; i < count; ++i) {
+        program_.Frame(kFrame);
+        program_.EndFrame();
+    }
+}
+
+void Stage::Wait(float seconds) { Frames(static_cast<int>(std::lround(seconds / kFrame))); }
+
+Component& Stage::Find(const std::string& node) { return Shown(node); }
+
+void Stage::Tap(const std::string& node) {
+    Component& target = Shown(node);
+    std::string reason;
+    if (!Input::IsOpenToTouch(target, &reason)) {
+        throw StageFailure("'" + node + "' can't be tapped: " + reason);
+    }
+    Touch({Screen::ToPixels(target.WorldArea().Middle())});
+}
+
+void Stage::Touch(const std::vector<Vec2>& path) {
+    using Kind = InputEvent::Kind;
+    for (size_t i = 0; i < path.size(); ++i) {
+        Input::Push({.kind = i == 0 ? Kind::Down : Kind::Move, .position = Screen::FromPixels(path[i])});
+        Frames(1);
+    }
+    Input::Push({.kind = Kind::Up, .position = Screen::FromPixels(path.back())});
+    Frames(2);
+}
+
+void Stage::Shot(const std::string& file) {
+    program_.Frame(kFrame);
+    program_.Draw();
+    bool saved = program_.SavePicture(file);
+    program_.EndFrame();
+    if (!saved) throw StageFailure("'" + file + "' could not be written");
+}
