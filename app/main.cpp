@@ -13,7 +13,7 @@ std::filesystem::path PlayerFolder() {
     return std::filesystem::path(home ? home : ".") / ".local/share/trelvan";
 }
 
-}  // namespace
+}   // namespace
 
 int main(int count, char** words) {
     ProgramOptions options;

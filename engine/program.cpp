@@ -5,6 +5,7 @@
 #include <atomic>
 #include <csignal>
 
+#include "engine/audio/audio.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/screen.h"
@@ -28,7 +29,7 @@ double Now() {
            static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
-}  // namespace
+}   // namespace
 
 struct Program::Parts {
     SDL_Window* window = nullptr;
@@ -46,10 +47,10 @@ struct Program::Parts {
         SDL_Rect free{0, 0, static_cast<int>(pixels.x), static_cast<int>(pixels.y)};
         SDL_GetDisplayUsableBounds(0, &free);
         float fits = std::min({1.0f, 0.92f * free.h / pixels.y, 0.92f * free.w / pixels.x});
-        window = SDL_CreateWindow("Trelvan", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                  static_cast<int>(pixels.x * fits),
-                                  static_cast<int>(pixels.y * fits),
-                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        window =
+            SDL_CreateWindow("Trelvan", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                             static_cast<int>(pixels.x * fits), static_cast<int>(pixels.y * fits),
+                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
         if (window && !renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
         if (!renderer) {
@@ -95,6 +96,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     Http::offline = options.offline;
     Files::SetData(options.data);
     CPlayerPrefs::Open(Files::PathOf("player.db"));
+    if (options.window) Audio::Open();
     if (options.window && !parts_->OpenWindow(options.pixels)) {
         quitting = true;
         Screen::Set(options.pixels);
@@ -107,9 +109,12 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
 Program::~Program() {
     parts_.reset();
     CPlayerPrefs::Close();
+    Audio::Close();
 }
 
-void Program::Frame(double realSeconds) { parts_->world->Frame(realSeconds); }
+void Program::Frame(double realSeconds) {
+    parts_->world->Frame(realSeconds);
+}
 
 void Program::Draw() {
     parts_->canvas->DrawTree(parts_->world->Root());
@@ -127,7 +132,9 @@ void Program::Pause() {
     CPlayerPrefs::SaveAndWait();
 }
 
-void Program::Resume() { parts_->world->Resume(); }
+void Program::Resume() {
+    parts_->world->Resume();
+}
 
 void Program::Run() {
     std::signal(SIGINT, [](int) { quitting = true; });
@@ -139,7 +146,8 @@ void Program::Run() {
             if (event.type == SDL_WINDOWEVENT) {
                 Uint8 what = event.window.event;
                 if (what == SDL_WINDOWEVENT_SIZE_CHANGED) parts_->MeasureWindow();
-                if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(parts_->hidden, true)) Pause();
+                if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(parts_->hidden, true))
+                    Pause();
                 if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(parts_->hidden, false)) {
                     Resume();
                     last = Now();
@@ -167,5 +175,9 @@ bool Program::SavePicture(const std::filesystem::path& file) {
     return parts_->canvas->Capture().Save(file);
 }
 
-const ProgramOptions& Program::Options() { return options; }
-void Program::Quit() { quitting = true; }
+const ProgramOptions& Program::Options() {
+    return options;
+}
+void Program::Quit() {
+    quitting = true;
+}

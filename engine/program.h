@@ -10,14 +10,14 @@
 struct SDL_Renderer;
 
 struct ProgramOptions {
-    std::filesystem::path data;       // The player's files.
+    std::filesystem::path data;   // The player's files.
     Vec2 pixels{720, 1280};
-    bool window = true;               // Without one it runs silently, on made-up time.
+    bool window = true;   // Without one it runs silently, on made-up time.
     DateTime now = DateTime::Of(2026, 12, 22, 10);   // Only without a window.
-    uint64_t seed = 0;                // 0 takes one from the device.
+    uint64_t seed = 0;                               // 0 takes one from the device.
     bool offline = false;
-    std::string language;             // Chosen already: "en", "fr", "de"; empty asks a new player.
-    std::string link;                 // Opened with the game.
+    std::string language;   // Chosen already: "en", "fr", "de"; empty asks a new player.
+    std::string link;       // Opened with the game.
 };
 
 // The whole engine: starts its parts in the order in which they need one another, runs frames, and

@@ -72,7 +72,7 @@ private:
         }
     }
 
-    // Up to the line's end, a closing brace, or the next `key: `.
+    // Up to the line's end, two blanks, a closing brace, or the next `key: `.
     std::string Value() {
         SkipBlanks();
         if (Take('"')) return Quoted();
@@ -84,6 +84,7 @@ private:
                 Complain("a child begins a line of its own");
                 break;
             }
+            if (c == ' ' && at_ + 1 < text_.size() && text_[at_ + 1] == ' ') break;
             bool wordBegins = at_ > begin && text_[at_ - 1] == ' ' && IsWordLetter(c);
             if (wordBegins && KeyLength(at_) > 0) break;
             if (c == '#' && at_ + 1 < text_.size() && text_[at_ + 1] == ' ') break;

@@ -69,7 +69,7 @@ int Play(std::istream& script, const ProgramOptions& options) {
     return 0;
 }
 
-}  // namespace
+}   // namespace
 
 int main(int count, char** words) {
     Arguments arguments;

@@ -41,7 +41,8 @@ Component* Search(Component& from, std::string_view path) {
     for (Component* child : from.Children()) {
         Component* found = nullptr;
         if (child->name == name) {
-            found = name.size() == path.size() ? child : Search(*child, path.substr(name.size() + 1));
+            found =
+                name.size() == path.size() ? child : Search(*child, path.substr(name.size() + 1));
         }
         if (!found) found = Search(*child, path);
         if (found && found->Active()) return found;
@@ -50,11 +51,14 @@ Component* Search(Component& from, std::string_view path) {
     return hidden;
 }
 
-Component* Search(std::string_view path) { return Search(World::Current()->Root(), path); }
+Component* Search(std::string_view path) {
+    return Search(World::Current()->Root(), path);
+}
 
 std::string Rest(const Stage::Words& words, size_t from) {
     std::string text;
-    for (size_t i = from; i < words.size(); ++i) text += (i > from ? " " : "") + words[i];
+    for (size_t i = from; i < words.size(); ++i)
+        text += (i > from ? " " : "") + words[i];
     return text;
 }
 
@@ -62,11 +66,13 @@ void PrintTree(Component& component, int depth) {
     Vec2 at = Screen::ToPixels(component.WorldArea().Middle());
     Vec2 size = component.Size();
     std::cout << std::string(depth * 2, ' ') << component.Class().name << ' ' << component.name
-              << (component.ActiveSelf() ? "" : " (hidden)") << "  " << static_cast<int>(at.x) << ','
-              << static_cast<int>(at.y) << "  " << size.x << " x " << size.y;
-    if (auto* label = dynamic_cast<Label*>(&component)) std::cout << "  '" << label->ShownText() << "'";
+              << (component.ActiveSelf() ? "" : " (hidden)") << "  " << static_cast<int>(at.x)
+              << ',' << static_cast<int>(at.y) << "  " << size.x << " x " << size.y;
+    if (auto* label = dynamic_cast<Label*>(&component))
+        std::cout << "  '" << label->ShownText() << "'";
     std::cout << '\n';
-    for (Component* child : component.Children()) PrintTree(*child, depth + 1);
+    for (Component* child : component.Children())
+        PrintTree(*child, depth + 1);
 }
 
 Component& Shown(const std::string& node) {
@@ -117,8 +123,8 @@ const StageCommand kCommands[] = {
          if (labels.empty()) throw StageFailure("'" + words[1] + "' has no text");
          std::string text = labels.front()->ShownText(), expected = Rest(words, 2);
          if (text != expected) {
-             throw StageFailure("expected '" + expected + "' in '" + words[1] + "', found '" + text +
-                                "'");
+             throw StageFailure("expected '" + expected + "' in '" + words[1] + "', found '" +
+                                text + "'");
          }
      }},
     {"shown", "NODE", [](Stage&, const auto& words) { Shown(words.at(1)); }},
@@ -153,7 +159,7 @@ const StageCommand kCommands[] = {
     {"crash", "", [](Stage&, const auto&) { std::_Exit(0); }},
 };
 
-}  // namespace
+}   // namespace
 
 Stage::Command::Command(std::string name, std::string usage,
                         std::function<void(Stage&, const Words&)> run)
@@ -164,7 +170,8 @@ Stage::Command::Command(std::string name, std::string usage,
 bool Stage::Do(const std::string& line) {
     std::istringstream stream(line);
     Words words;
-    for (std::string word; stream >> word;) words.push_back(word);
+    for (std::string word; stream >> word;)
+        words.push_back(word);
     if (words.empty() || words[0][0] == '#') return true;
     if (words[0] == "quit") return false;
     if (words[0] == "pause") {
@@ -177,7 +184,8 @@ bool Stage::Do(const std::string& line) {
     auto command = Commands().find(words[0]);
     if (command == Commands().end()) {
         std::string known = "quit, pause";
-        for (const auto& [name, other] : Commands()) known += ", " + name;
+        for (const auto& [name, other] : Commands())
+            known += ", " + name;
         throw StageFailure("there is no command '" + words[0] + "'; there are " + known);
     }
     try {
@@ -195,9 +203,13 @@ void Stage::Frames(int count) {
     }
 }
 
-void Stage::Wait(float seconds) { Frames(static_cast<int>(std::lround(seconds / kFrame))); }
+void Stage::Wait(float seconds) {
+    Frames(static_cast<int>(std::lround(seconds / kFrame)));
+}
 
-Component& Stage::Find(const std::string& node) { return Shown(node); }
+Component& Stage::Find(const std::string& node) {
+    return Shown(node);
+}
 
 void Stage::Tap(const std::string& node) {
     Component& target = Shown(node);
@@ -211,7 +223,8 @@ void Stage::Tap(const std::string& node) {
 void Stage::Touch(const std::vector<Vec2>& path) {
     using Kind = InputEvent::Kind;
     for (size_t i = 0; i < path.size(); ++i) {
-        Input::Push({.kind = i == 0 ? Kind::Down : Kind::Move, .position = Screen::FromPixels(path[i])});
+        Input::Push(
+            {.kind = i == 0 ? Kind::Down : Kind::Move, .position = Screen::FromPixels(path[i])});
         Frames(1);
     }
     Input::Push({.kind = Kind::Up, .position = Screen::FromPixels(path.back())});

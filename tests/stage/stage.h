@@ -27,8 +27,8 @@ public:
 
     // The shown component of that name or path ("panel/title"); fails when there is none.
     Component& Find(const std::string& node);
-    void Tap(const std::string& node);         // Fails when something lies over it.
-    void Touch(const std::vector<Vec2>& path); // Pixels; one point a frame.
+    void Tap(const std::string& node);           // Fails when something lies over it.
+    void Touch(const std::vector<Vec2>& path);   // Pixels; one point a frame.
     void Shot(const std::string& file);
 
     // Features add commands of their own: `static StageCommand swipe{"swipe", ...};`
