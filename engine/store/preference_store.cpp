@@ -9,6 +9,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/world.h"
 #include "engine/store/database.h"
+#include "engine/store/files.h"
 #include "engine/store/pref_cipher.h"
 
 namespace {
@@ -202,7 +203,7 @@ void LoadEntries(Database& database) {
 
 bool CPlayerPrefs::Open(const std::filesystem::path& file) {
     Close();
-    Database database = Database::Open(file);
+    Database database = Database::Open(Files::PathOf(file));
     if (!database || !database.Run("CREATE TABLE IF NOT EXISTS prefs "
                                    "(key TEXT PRIMARY KEY, value) WITHOUT ROWID")) {
         return false;

@@ -44,7 +44,7 @@ public:
     static inline Signal<std::string, bool> onUnreadable;
 
     // Until a file is opened, and in most tests, the values live in memory alone.
-    static bool Open(const std::filesystem::path& file);   // False: not usable, memory alone.
+    static bool Open(const std::filesystem::path& file = "player.db");   // False: memory alone.
     static void Close();                                   // Waits as SaveAndWait, then forgets.
     static void EndFrame();                                // For the frame loop.
 };

@@ -121,6 +121,14 @@ inline constexpr Reward OptionSpecial[][2] = {
     {Hints(3), PickUps(1)}, {PickUps(2), Hints(1)},
 };
 
+// Coins in the piggy bank: at the start, when it is full, and added at each step.
+struct PiggyBankData {
+    int goldStart;
+    int goldFull;
+    int goldAddd;
+};
+inline constexpr PiggyBankData piggyBankData[] = {{0, 3000, 20}};   // One row a cycle.
+
 // Cross-promoted games: picture of the install button, and title.
 struct PromotedGame {
     GameID id;

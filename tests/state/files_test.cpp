@@ -1,0 +1,97 @@
+#include "engine/store/files.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/scenes.h"
+#include "engine/core/worker.h"
+#include "engine/draw/texture.h"
+#include "engine/net/http.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_picture.h"
+#include "game/state/file_manager.h"
+#include "game/state/prefs_progress.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+// The player's folder, empty.
+class PlayerFolder : public testing::Test {
+protected:
+    PlayerFolder() : old_(Files::Data()) {
+        Files::SetData(std::filesystem::temp_directory_path() / Join("trelvan-player-", getpid()));
+        Files::Delete(Files::Data());
+    }
+    ~PlayerFolder() override {
+        CPlayerPrefs::Close();
+        Files::Delete(Files::Data());
+        Files::SetData(old_);
+        Http::offline = false;
+    }
+
+    TestStage stage_;
+
+private:
+    std::filesystem::path old_;
+};
+
+TEST_F(PlayerFolder, ForgetsThePlayerWhole) {
+    CPlayerPrefs::Open();
+    ConfigController::Start();
+    Prefs::currentLevel = 5;
+    Files::Write("photo.png", "x");
+    Scenes::Persistent().Add("service");
+    ConfigController::Start();
+    EXPECT_FALSE(ConfigController::instance.isNewUser);
+
+    Scenes::Load("clear_all_data_controller");
+    stage_.Frames(2);   // The scene loads, and its first frame ends the services.
+    stage_.TheWorld().Frame(1.0 / 60);
+    EXPECT_EQ(Scenes::Persistent().ChildCount(), 0);
+    EXPECT_EQ(Prefs::currentLevel, 0);
+    EXPECT_TRUE(ConfigController::instance.isNewUser);
+    EXPECT_FALSE(Files::Exists("photo.png"));
+    CPlayerPrefs::Open();
+    EXPECT_TRUE(CUtils::IsFirstPlay());   // The new store lies on the disk.
+}
+
+TEST_F(PlayerFolder, ReadsAndWritesFilesBesideTheFrame) {
+    std::vector<std::string> seen;
+    auto file = Files::PathOf("a/b.bin");
+    FileManager::ReadFile(file, [&](auto bytes) { seen.push_back(bytes.value_or("none")); });
+    stage_.Frames(1);
+    FileManager::WriteFile(file, "longer", [&](bool ok) { seen.push_back(ok ? "ok" : "failed"); });
+    stage_.Frames(1);
+    FileManager::WriteFile(file, "short");
+    stage_.Frames(1);
+    FileManager::ReadFile(file, [&](auto bytes) { seen.push_back(bytes.value_or("none")); });
+    EXPECT_EQ(seen, (std::vector<std::string>{"none", "ok"}));
+    stage_.Frames(1);
+    EXPECT_EQ(seen.back(), "short");
+}
+
+TEST_F(PlayerFolder, DeliversOnlyPicturesThatDecode) {
+    Http::offline = true;
+    std::string url = "https://example.org/a/photo.png?size=2";
+    auto file = CUtils::GetLocalPath(url);
+    EXPECT_EQ(file.filename(), "photo.png");
+    EXPECT_TRUE(CUtils::GetLocalPath("https://example.org").empty());
+    EXPECT_TRUE(CUtils::GetLocalPath("https://example.org/a/..").empty());
+
+    struct Case {
+        std::string cached;
+        bool useCached, found;
+    };
+    for (const Case& c :
+         {Case{Image(4, 2).ToPng(), true, true}, Case{Image(4, 2).ToPng(), false, true},
+          Case{"not a picture", true, false}, Case{"", true, false}}) {
+        Files::Write(file, c.cached);
+        std::optional<std::shared_ptr<Texture>> answer;
+        CUtils::LoadPicture(
+            url, [&answer](auto texture) { answer = texture; }, c.useCached);
+        stage_.Frames(5);
+        ASSERT_TRUE(answer.has_value());
+        EXPECT_EQ(*answer != nullptr, c.found);
+    }
+}
+
+}   // namespace
