@@ -1,20 +1,28 @@
 #pragma once
 
+#include <unistd.h>
+
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
+#include "engine/store/files.h"
 #include "engine/store/preference_store.h"
 #include "game/state/config_controller.h"
 
-// An empty screen on made-up time, for tests of real components: no window, no sleeping.
+// An empty screen on made-up time, for tests of real components: no window, no sleeping. The player
+// is new, and what is saved goes to a folder that ends with the stage.
 class TestStage {
 public:
     explicit TestStage(DateTime now = DateTime::Of(2026, 12, 22, 10)) {
         Clock::SetVirtual(now);
         Random::Seed(1);
-        CPlayerPrefs::Close();   // A new player.
-        ConfigController::instance = {};
+        Files::SetData(std::filesystem::temp_directory_path() / Join("trelvan-test-", getpid()));
+        ForgetPlayer();
         world_ = std::make_unique<World>();
+    }
+    ~TestStage() {
+        world_.reset();
+        ForgetPlayer();
     }
 
     template <class T = Component>
@@ -42,5 +50,11 @@ public:
     World& TheWorld() { return *world_; }
 
 private:
+    static void ForgetPlayer() {
+        CPlayerPrefs::Close();
+        Files::Delete(Files::Data());
+        ConfigController::instance = {};
+    }
+
     std::unique_ptr<World> world_;
 };

@@ -11,6 +11,7 @@
 SCENE_CLASS(ClearAllDataController, Component)
 
 void ClearAllDataController::OnStart() {
+    if (Scenes::Root() != this) return;   // Only shown, as by a test of all layouts.
     // The services end with this frame and are built anew by the first scene.
     Scenes::Persistent().DestroyChildren();
     AfterFrames(1, [this] { Clear(); });

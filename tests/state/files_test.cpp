@@ -14,27 +14,8 @@
 
 namespace {
 
-// The player's folder, empty.
-class PlayerFolder : public testing::Test {
-protected:
-    PlayerFolder() : old_(Files::Data()) {
-        Files::SetData(std::filesystem::temp_directory_path() / Join("trelvan-player-", getpid()));
-        Files::Delete(Files::Data());
-    }
-    ~PlayerFolder() override {
-        CPlayerPrefs::Close();
-        Files::Delete(Files::Data());
-        Files::SetData(old_);
-        Http::offline = false;
-    }
-
-    TestStage stage_;
-
-private:
-    std::filesystem::path old_;
-};
-
-TEST_F(PlayerFolder, ForgetsThePlayerWhole) {
+TEST(PlayerFiles, ForgetsThePlayerWhole) {
+    TestStage stage;
     CPlayerPrefs::Open();
     ConfigController::Start();
     Prefs::currentLevel = 5;
@@ -44,8 +25,8 @@ TEST_F(PlayerFolder, ForgetsThePlayerWhole) {
     EXPECT_FALSE(ConfigController::instance.isNewUser);
 
     Scenes::Load("clear_all_data_controller");
-    stage_.Frames(2);   // The scene loads, and its first frame ends the services.
-    stage_.TheWorld().Frame(1.0 / 60);
+    stage.Frames(2);   // The scene loads, and its first frame ends the services.
+    stage.TheWorld().Frame(1.0 / 60);
     EXPECT_EQ(Scenes::Persistent().ChildCount(), 0);
     EXPECT_EQ(Prefs::currentLevel, 0);
     EXPECT_TRUE(ConfigController::instance.isNewUser);
@@ -54,22 +35,24 @@ TEST_F(PlayerFolder, ForgetsThePlayerWhole) {
     EXPECT_TRUE(CUtils::IsFirstPlay());   // The new store lies on the disk.
 }
 
-TEST_F(PlayerFolder, ReadsAndWritesFilesBesideTheFrame) {
+TEST(PlayerFiles, ReadsAndWritesFilesBesideTheFrame) {
+    TestStage stage;
     std::vector<std::string> seen;
     auto file = Files::PathOf("a/b.bin");
     FileManager::ReadFile(file, [&](auto bytes) { seen.push_back(bytes.value_or("none")); });
-    stage_.Frames(1);
+    stage.Frames(1);
     FileManager::WriteFile(file, "longer", [&](bool ok) { seen.push_back(ok ? "ok" : "failed"); });
-    stage_.Frames(1);
+    stage.Frames(1);
     FileManager::WriteFile(file, "short");
-    stage_.Frames(1);
+    stage.Frames(1);
     FileManager::ReadFile(file, [&](auto bytes) { seen.push_back(bytes.value_or("none")); });
     EXPECT_EQ(seen, (std::vector<std::string>{"none", "ok"}));
-    stage_.Frames(1);
+    stage.Frames(1);
     EXPECT_EQ(seen.back(), "short");
 }
 
-TEST_F(PlayerFolder, DeliversOnlyPicturesThatDecode) {
+TEST(PlayerFiles, DeliversOnlyPicturesThatDecode) {
+    TestStage stage;
     Http::offline = true;
     std::string url = "https://example.org/a/photo.png?size=2";
     auto file = CUtils::GetLocalPath(url);
@@ -88,10 +71,11 @@ TEST_F(PlayerFolder, DeliversOnlyPicturesThatDecode) {
         std::optional<std::shared_ptr<Texture>> answer;
         CUtils::LoadPicture(
             url, [&answer](auto texture) { answer = texture; }, c.useCached);
-        stage_.Frames(5);
+        stage.Frames(5);
         ASSERT_TRUE(answer.has_value());
         EXPECT_EQ(*answer != nullptr, c.found);
     }
+    Http::offline = false;
 }
 
 }   // namespace

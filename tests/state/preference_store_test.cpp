@@ -4,30 +4,23 @@
 #include "engine/store/files.h"
 #include "engine/store/pref.h"
 #include "engine/store/pref_cipher.h"
+#include "tests/test_stage.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 
-// A store of its own in an empty folder.
 class PreferenceStore : public testing::Test {
 protected:
     void SetUp() override {
-        folder_ = fs::temp_directory_path() / Join("trelvan-store-", getpid());
-        fs::remove_all(folder_);
-        file_ = folder_ / "player.db";
-        ASSERT_TRUE(CPlayerPrefs::Open(file_));
+        Restart();
         listener_ = CPlayerPrefs::onUnreadable.Connect([this](const std::string& key, bool tell) {
             reports_.push_back(Join(key, tell ? "!" : ""));
         });
     }
-    void TearDown() override {
-        CPlayerPrefs::onUnreadable.Disconnect(listener_);
-        CPlayerPrefs::Close();
-        fs::remove_all(folder_);
-    }
+    void TearDown() override { CPlayerPrefs::onUnreadable.Disconnect(listener_); }
 
-    void Restart() { ASSERT_TRUE(CPlayerPrefs::Open(file_)); }
+    void Restart() { ASSERT_TRUE(CPlayerPrefs::Open()); }
 
     // What lies in the file, or "" for none.
     std::string Stored(const std::string& key) {
@@ -43,7 +36,8 @@ protected:
         Restart();
     }
 
-    fs::path folder_, file_;
+    TestStage stage_;
+    fs::path file_ = Files::PathOf("player.db");
     std::vector<std::string> reports_;
     int listener_ = 0;
 };
@@ -139,7 +133,7 @@ TEST_F(PreferenceStore, AKillKeepsWholeFrames) {
         if (i % 10 != 0) continue;
 
         // What a killed program leaves behind, read by the next one.
-        fs::path copy = folder_ / Join("killed-", i, ".db");
+        fs::path copy = Files::PathOf(Join("killed-", i, ".db"));
         fs::copy_file(file_, copy);
         fs::copy_file(file_.string() + "-wal", copy.string() + "-wal");
         Database database = Database::Open(copy);

@@ -87,9 +87,8 @@ TEST(Wallet, PaysEachDebtOnce) {
 
 TEST(Wallet, PaysAtTheNextStartWhatAKillLeftOpen) {
     TestStage stage;
-    auto folder = std::filesystem::temp_directory_path() / Join("trelvan-wallet-", getpid());
-    auto start = [&folder] {
-        ASSERT_TRUE(CPlayerPrefs::Open(folder / "player.db"));
+    auto start = [] {
+        ASSERT_TRUE(CPlayerPrefs::Open());
         ConfigController::Start();
     };
     start();
@@ -101,8 +100,6 @@ TEST(Wallet, PaysAtTheNextStartWhatAKillLeftOpen) {
     EXPECT_EQ(Wallet::GetBalance(), 240);
     start();
     EXPECT_EQ(Wallet::GetBalance(), 240);
-    CPlayerPrefs::Close();
-    std::filesystem::remove_all(folder);
 }
 
 }   // namespace
