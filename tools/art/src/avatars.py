@@ -1,7 +1,7 @@
 """Forty portraits from one hand: animals of the garden, plants and people, each in a round window."""
 import math
 from icons import *
-from picture import picture
+from picture import NONE, picture
 
 SKIN = (('#FFDDBB', '#E3A877', '#FFF0DC'), ('#F2BE8E', '#CC8A58', '#FFDDB4'), ('#C98A5C', '#9C6038', '#E6B186'), ('#95603E', '#6C4028', '#B98360'))
 BROWN, BLACK, BLOND, GINGER, SILVER = BARK, ('#54424E', '#372A36', '#786472'), ('#F2C76B', '#D09A3C', '#FFE3A0'), ('#D9743E', '#A94F24', '#F2A070'), ('#D5D9E2', '#A3ABBB', '#F4F6FA')
@@ -291,4 +291,4 @@ ALL = (bob, fox, sunflower, owl, straw_hat, rabbit, mushroom, cat, beard, frog, 
 
 def draw():
     for i, portrait in enumerate(ALL):
-        picture('avatars/avatar_%d' % i, 100, 100, portrait())
+        picture('avatars/avatar_%d' % i, 100, 100, portrait(), NONE)

@@ -6,13 +6,13 @@ import things
 import ui
 from goods import ICONS
 from kit import SHADOW, fill, line, lit, mix, mul
-from picture import picture
+from picture import NONE, picture
 
 
 def icons():
     for name, body in ICONS.items():
-        picture('icons/' + name.replace('-', '_'), 100, 100, body)
-    picture('icons/coin_on_color', 100, 100, '<circle cx="50" cy="50" r="49" fill="#FFF3D2"/>' + ICONS['coin'])
+        picture('icons/' + name.replace('-', '_'), 100, 100, body, NONE)
+    picture('icons/coin_on_color', 100, 100, '<circle cx="50" cy="50" r="49" fill="#FFF3D2"/>' + ICONS['coin'], NONE)
 
 
 def logo():
@@ -35,7 +35,7 @@ def logo():
 def landscapes():
     """Shown at the bottom centre: the middle 640 are always seen, the rest on wide and tall screens."""
     for place in (land.dawn, land.lake, land.forest, land.desert, land.snow, land.town, land.home):
-        picture('landscapes/' + place.__name__, 860, 1400, '<g transform="translate(110 262)">%s</g>' % place())
+        picture('landscapes/' + place.__name__, 860, 1400, '<g transform="translate(110 262)">%s</g>' % place(), NONE)
 
 
 PARTS = {'icons': icons, 'ui': ui.draw, 'things': things.draw, 'avatars': avatars.draw, 'logo': logo, 'landscapes': landscapes}

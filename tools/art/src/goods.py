@@ -35,12 +35,12 @@ def coins_1():
 
 @icon
 def coins_2():
-    return stack(30, 78, 4) + stack(70, 80, 6) + stack(50, 88, 2, 18) + small_coin(47, 30, 18)
+    return stack(30, 72, 4) + stack(70, 74, 6) + stack(50, 84, 2, 18) + small_coin(47, 26, 18)
 
 
 @icon
 def coins_3():
-    return stack(22, 72, 6, 15) + stack(78, 72, 7, 15) + stack(50, 70, 8, 16) + stack(34, 86, 4, 16) + stack(67, 88, 3, 16)
+    return stack(21, 70, 6, 15) + stack(79, 70, 7, 15) + stack(50, 68, 8, 16) + stack(34, 83, 4, 16) + stack(67, 85, 3, 16)
 
 
 @icon
@@ -95,7 +95,7 @@ def pumpkin():
 
 @icon
 def candy():
-    return turn(L('M30 50L6 32C2 30 0 34 3 38L10 50L3 62C0 66 2 70 6 68Z', ROSE) + L('M70 50L94 32C98 30 100 34 97 38L90 50L97 62C100 66 98 70 94 68Z', ROSE) +
+    return '<g transform="translate(4 4) scale(.92)">%s</g>' % turn(L('M30 50L6 32C2 30 0 34 3 38L10 50L3 62C0 66 2 70 6 68Z', ROSE) + L('M70 50L94 32C98 30 100 34 97 38L90 50L97 62C100 66 98 70 94 68Z', ROSE) +
                 L(circle(50, 50, 27), ROSE, extra=fill('M36 20C52 36 52 64 36 80L48 84C64 66 64 34 48 16ZM64 20C78 36 78 64 64 80L76 84C90 66 90 34 76 16Z', '#FFF6EE')) + glint('M30 44C32 36 37 31 43 29', 5, .85), -28)
 
 
@@ -173,7 +173,7 @@ def star_empty():
 
 @icon
 def watering_can():
-    return (line('M30 40C12 40 10 66 30 70', TEAL[1], 9) + line('M29 39C12 39 10 65 29 69', TEAL[0], 6) + line('M66 72L86 36', TEAL[1], 12) + line('M65 71L85 35', TEAL[0], 9) + turn(L(rrect(75, 22, 26, 13, 6), HONEY), 28, 88, 28) +
+    return '<g transform="translate(0 2) scale(.96)">%s</g>' % (line('M30 40C12 40 10 66 30 70', TEAL[1], 9) + line('M29 39C12 39 10 65 29 69', TEAL[0], 6) + line('M66 72L86 36', TEAL[1], 12) + line('M65 71L85 35', TEAL[0], 9) + turn(L(rrect(75, 22, 26, 13, 6), HONEY), 28, 88, 28) +
             line('M38 36C38 18 62 18 62 36', TEAL[1], 6) + L('M28 34H70L75 86C75 91 72 94 67 94H31C26 94 23 91 23 86Z', TEAL) + L(rrect(24, 31, 50, 9, 4.5), ('#74C2C4', TEAL[1], '#B4E6E2')) + glint('M34 52L32 76', 5, .7))
 
 

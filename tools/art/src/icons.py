@@ -561,7 +561,7 @@ def chevron():
 
 # a last nudge: scale about the middle, then move, so that each sits in its box and is centred by eye
 FIT = {'bee': (1, -1, 5), 'rocket': (.95, 6, -3), 'key': (.95, -4, -2), 'butterfly-5': (1, 0, 4), 'butterfly-6': (1, 0, 4), 'butterfly-4': (1, 0, 1),
-       'star': (.98, 0, 1), 'pack': (.95, 0, 0), 'piggy': (.96, 0, 1), 'spin': (.95, 0, 0), 'bell': (.97, 0, 0), 'settings': (.98, 0, 0), 'profile': (.99, 0, 0), 'sparkle': (.98, 0, 0)}
+       'star': (.98, 0, 1), 'pack': (.95, 0, 0), 'piggy': (.96, 0, 1), 'spin': (.95, 0, 0), 'bell': (.97, 0, 0), 'settings': (.98, 0, 0), 'profile': (.99, 0, 0), 'sparkle': (.98, 0, 0), 'vibrate': (.93, 0, 0)}
 for _n, (_k, _x, _y) in FIT.items():
     ICONS[_n] = '<g transform="translate(%s %s) scale(%s)">%s</g>' % (f(50 - 50 * _k + _x), f(50 - 50 * _k + _y), f(float(_k)), ICONS[_n])
 

@@ -5,11 +5,12 @@ from kit import DEFS, f
 
 ASSETS = Path(__file__).resolve().parents[3] / 'assets'
 
-# How far a shadow reaches beyond the box: left, top, right, bottom.
-NONE, SMALL, MIDDLE, LARGE = (0, 0, 0, 0), (5, 3, 7, 9), (10, 6, 14, 18), (23, 15, 31, 39)
+# What hangs out of the box: left, top, right, bottom. SMOOTH is room for a soft edge between
+# pixels, the others are those of the three shadows.
+NONE, SMOOTH, SMALL, MIDDLE, LARGE = (0,) * 4, (1,) * 4, (5, 3, 7, 9), (10, 6, 14, 18), (23, 15, 31, 39)
 
 
-def picture(path, w, h, body, pad=NONE, slices=None):
+def picture(path, w, h, body, pad=SMOOTH, slices=None):
     """Writes assets/PATH.svg. The box begins at 0, 0 and is w x h canvas units."""
     l, t, r, b = pad
     numbers = {}   # Ids count from 1 in each file, so that a change elsewhere doesn't touch it.

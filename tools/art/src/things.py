@@ -16,7 +16,7 @@ def jar():
     lid = rrect(16, 0, 188, 50, 16)
     picture('ui/jar_front', 220, 260, '<path d="%s" fill="none" stroke="#fff" stroke-width="5" opacity=".55"/>' % glass + glint('M27 112V186', 13, .85) + glint('M27 208V212', 13, .7) +
             lit(rrect(28, 42, 164, 24, 11), '#C9E3EA', '#93BCCB', '#F2FBFD') + shadow(lid, 3, .2) +
-            L(lid, CORAL, dx=-4, dy=-6, extra=''.join(line('M%s 10V44' % (16 + i), CORAL[1], 4, .38) for i in range(22, 180, 24))), (0, 0, 0, 3))
+            L(lid, CORAL, dx=-4, dy=-6, extra=''.join(line('M%s 10V44' % (16 + i), CORAL[1], 4, .38) for i in range(22, 180, 24))), (1, 1, 1, 3))
 
 
 def gift():
@@ -27,7 +27,7 @@ def gift():
             line('M20 -34H216', ROSE[2], 5) + line('M2 0L20 -34', ROSE[0], 5) + line('M234 0L216 -34', ROSE[1], 5) + '</g>', (36, 4, 46, 42))
     front = 'M0 0H236V116A20 20 0 0 1 216 136H20A20 20 0 0 1 0 116Z'
     picture('ui/gift_front', w, h, L(front, ROSE, dx=-6, dy=-7) + fill('M91 0H145V136H91Z', AMB[1]) + fill('M91 0H139V129H91Z', HONEY[0]) +
-            line('M2 1H234', '#FCD6CF', 5) + line('M93 1H143', HONEY[2], 5) + glint('M20 26V84', 9, .5), (1, 2, 1, 0))
+            line('M2 1H234', '#FCD6CF', 5) + line('M93 1H143', HONEY[2], 5) + glint('M20 26V84', 9, .5), (1, 2, 1, 1))
     lid = rrect(0, 0, 252, 48, 15)
     bow = 'M-2 -14C-42 -10 -78 -22 -76 -52C-74 -78 -40 -80 -20 -58C-8 -44 -3 -30 -2 -14Z'
     hole = 'M-14 -20C-40 -18 -60 -28 -58 -46C-56 -60 -38 -60 -26 -46C-18 -38 -15 -30 -14 -20Z'
@@ -71,6 +71,7 @@ def light():
     picture('effects/glow', 200, 200, soft(100, 100, 100, ((0, .95), (.35, .43), (.7, .1), (1, 0))))
     picture('effects/dot', 32, 32, soft(16, 16, 16, ((0, 1), (.3, .9), (.5, .35), (1, 0))))
     picture('effects/spark', 64, 64, soft(32, 32, 32, ((0, .5), (.4, .12), (1, 0))) + fill('M32 0C33.4 25 39 30.6 64 32C39 33.4 33.4 39 32 64C30.6 39 25 33.4 0 32C25 30.6 30.6 25 32 0Z', '#fff'))
+    picture('effects/shade', 120, 16, '<ellipse cx="60" cy="8" rx="52" ry="5" fill="#7A5A2A" opacity=".4" filter="url(#b1)"/>')
     g, r = uid('g'), 330
     at = lambda a: '%s %s' % (f(r + r * math.sin(math.radians(a))), f(r - r * math.cos(math.radians(a))))
     fan = lambda rays: ''.join(fill('M%s %sL%sL%sZ' % (r, r, at(a - w), at(a + w)), 'url(#%s)' % g) for a, w in rays)
@@ -94,7 +95,7 @@ def air():
     picture('effects/leaf', 44, 44, lit(leafpath(4, 40, -45, 50, 24), *LEAF, dx=-2, dy=-2.5, extra=line('M4 40L36 8', LEAF[1], 2, .7)))
     for i, (w, masses) in enumerate((
             (200, ((19, 30, -26), (30, 78, -46), (38, 142, -34), (20, 172, -22), (17, 194, 0))), (240, ((16, 26, -14), (24, 62, -32), (34, 120, -52), (28, 168, -40), (22, 206, -20), (15, 234, 0))),
-            (150, ((15, 24, -18), (24, 66, -36), (26, 110, -28), (17, 146, 0))), (280, ((18, 30, -18), (30, 76, -42), (24, 116, -46), (36, 178, -50), (26, 222, -30), (24, 272, 0))))):
+            (150, ((15, 24, -18), (24, 66, -36), (26, 110, -28), (16, 144, 0))), (280, ((18, 30, -18), (30, 76, -42), (24, 116, -46), (36, 178, -50), (26, 222, -30), (24, 272, 0))))):
         h = 90
         d = 'M6 %s' % h + ''.join('A%s %s 0 0 1 %s %s' % (r, r, x, h + y) for r, x, y in masses) + 'Z'
         g = uid('g')
@@ -104,6 +105,9 @@ def air():
                            'M32 27C26 18 14 14 2 18C14 20 22 26 28 32C30 35 34 35 36 32C42 26 50 20 62 18C50 14 38 18 32 27Z',
                            'M32 24C26 18 14 20 6 34C14 27 22 26 28 30C30 32 34 32 36 30C42 26 50 27 58 34C50 20 38 18 32 24Z')):
         picture('effects/bird_%d' % (i + 1), 64, 40, fill(d, '#fff'))
+    # Eight leaves that go round while the game waits.
+    ring = ''.join(fill(leafpath(40, 26, -90, 24, 13), '#fff', .25 + .75 * i / 7, 'transform="rotate(%s 40 40)"' % (45 * i)) for i in range(8))
+    picture('ui/spinner', 80, 80, ring)
     rings = ''.join('<ellipse cx="80" cy="24" rx="%s" ry="%s" fill="none" stroke="#fff" stroke-width="%s" opacity="%s"/>' % q for q in ((76, 21, 3, .5), (52, 14, 2.6, .7), (26, 7, 2.2, .9)))
     picture('effects/ripple', 160, 48, rings)
     g = uid('g')

@@ -1,7 +1,7 @@
 """Buttons, panels, rows, board and wheel as pieces that the game stretches, tints and puts together."""
 import math
 from icons import *
-from picture import LARGE, MIDDLE, NONE, SMALL, picture
+from picture import LARGE, MIDDLE, NONE, SMALL, SMOOTH, picture
 
 VIOLET, BLUE, NEW = '#7A5AA8', '#3E6FA8', '#C2472E'
 GROOVE = '#EAD9BA'
@@ -78,7 +78,7 @@ def panels():
     picture('ui/tray', 140, 68, paper(140, 68, 34, 7, 3, 6, .30, PAPERY), MIDDLE, (50, 0, 50, 0))
     picture('ui/count', 100, 50, paper(100, 50, 18, 4, 2, 3, .25, PAPERY), SMALL, (28, 0, 28, 0))
     picture('ui/row', 100, 88, paper(100, 88, 18, 5, 2.4, 3, .16, SLIP), SMALL, (28, 24, 28, 34))
-    picture('ui/row_chosen', 100, 88, shadow(rrect(0, 0, 100, 88, 18), 3, .16) + slab(-4, -4, 108, 96, 22, 6, 2, **own(GREEN)) + fill(rrect(1, 1, 98, 81, 17), '#FFFDF6'), SMALL[:1] + (4,) + SMALL[2:], (28, 24, 28, 34))
+    picture('ui/row_chosen', 100, 88, shadow(rrect(0, 0, 100, 88, 18), 3, .16) + slab(-4, -4, 108, 96, 22, 6, 2, **own(GREEN)) + fill(rrect(1, 1, 98, 81, 17), '#FFFDF6'), (6, 5, 7, 9), (28, 24, 28, 34))
 
     # Its ends are folded behind the panel's edges.
     w, h = 180, 80
@@ -108,7 +108,8 @@ def choices():
     picture('ui/tab_chosen', 100, 60, shadow(rrect(0, 0, 100, 60, 20), 3, .25) + slab(0, 0, 100, 60, 20, 4, 2, **own(BLUE)), SMALL, (30, 0, 30, 0))
     picture('ui/field', 100, 64, fill(rrect(0, 0, 100, 64, 18), HOLLOW) + fill(rrect(1.5, 3, 97, 59.5, 16.5), '#FFFDF6'), slices=(22, 22, 22, 22))
     picture('ui/band', 60, 48, fill(rrect(0, 0, 60, 48, 12), '#FFE3A6'), slices=(14, 14, 14, 14))
-    picture('ui/plain', 8, 8, '<rect width="8" height="8" fill="#fff"/>')
+    picture('ui/plain', 8, 8, '<rect width="8" height="8" fill="#fff"/>', NONE)
+    picture('ui/round', 40, 40, fill(circle(20, 20, 20), '#fff'))
     for name, c in (('groove', '#E4D4B6'), ('progress', AMBER)):
         picture('ui/ring_' + name, 80, 80, '<circle cx="40" cy="40" r="36.5" fill="none" stroke="%s" stroke-width="7"/>' % c)
 
@@ -125,9 +126,9 @@ def levels():
     at = lambda i: (190 + 172 * math.sin(math.pi * (i + .5) / 5), 712.5 - 75 * i)
     way, m = smooth([at(i) for i in range(-3, 14)]), uid('m')
     picture('ui/road', 380, 750, '<path d="%s" fill="none" stroke="%s" stroke-width="34" opacity=".3" transform="translate(2 8)" filter="url(#b2)"/>' % (way, SHADOW) +
-            line(way, '#CDA970', 34, 1, 'transform="translate(0 6)"') + line(way, '#FFF6DC', 34) + line(way, '#F6DFB2', 30.5, 1, 'transform="translate(.8 1.4)"'))
+            line(way, '#CDA970', 34, 1, 'transform="translate(0 6)"') + line(way, '#FFF6DC', 34) + line(way, '#F6DFB2', 30.5, 1, 'transform="translate(.8 1.4)"'), NONE)
     picture('ui/road_ahead', 380, 750, '<mask id="%s" maskUnits="userSpaceOnUse" x="0" y="-20" width="380" height="800"><rect y="-20" width="380" height="800" fill="#fff"/>%s</mask><g mask="url(#%s)">%s</g>' % (
-        m, ''.join(fill(circle(*at(i), 33), '#000') for i in range(-1, 11)), m, line(way, '#FFFFFF', 30, .42)))
+        m, ''.join(fill(circle(*at(i), 33), '#000') for i in range(-1, 11)), m, line(way, '#FFFFFF', 30, .42)), NONE)
 
     r, x, y = 38, 40.5, 40.5   # The pin's tip is 6.5 above the lower edge, in the middle.
     tip, a = y + r * 1.62, math.acos(1 / 1.62)
@@ -185,7 +186,7 @@ def board():
             box = 'x="%s" y="%s" width="%s" height="%s"' % (x, y, cell, cell)
             out += ('<clipPath id="%s"><rect %s/></clipPath><mask id="%s" maskUnits="userSpaceOnUse" %s><rect %s fill="#fff"/>%s</mask>' % (c, box, m, box, box, fill(squares(.3), '#000')) +
                     '<g clip-path="url(#%s)"><g mask="url(#%s)"><path d="%s" fill="%s" opacity=".34" transform="translate(1.7 5)" filter="url(#b2)"/></g></g>' % (c, m, squares(0), SHADOW))
-    picture('ui/board_shadow', 4 * cell, 4 * cell, out)
+    picture('ui/board_shadow', 4 * cell, 4 * cell, out, NONE)
 
 
 # ---- wheel -----------------------------------------------------------------------
@@ -201,7 +202,7 @@ def wheel():
     for name, w, h in (('ring', 90, 95), ('bubble', 140, 64)):
         k = h / 2
         wide = (k + 14, 0, k + 14, 0) if name == 'bubble' else None
-        picture('ui/' + name, w, h, puck(45, 47.5, 45, 5, 2.4, **GREY) if name == 'ring' else slab(0, 0, w, h, k, 5, 2.4, **GREY), NONE, wide)
+        picture('ui/' + name, w, h, puck(45, 47.5, 45, 5, 2.4, **GREY) if name == 'ring' else slab(0, 0, w, h, k, 5, 2.4, **GREY), SMOOTH, wide)
         picture('ui/%s_shadow' % name, w, h, shadow(rrect(0, 0, w, h, k) if wide else circle(45, 47.5, 45), 6, .28), MIDDLE, wide)
         picture('ui/%s_edge' % name, w, h, light_edge(rrect(0, 0, w, h, k)), (2, 2, 2, 2), wide)
 
