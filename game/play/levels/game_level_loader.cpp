@@ -1,0 +1,169 @@
+#include "game/play/levels/game_level_loader.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/core/letters.h"
+#include "engine/core/log.h"
+#include "engine/core/resources.h"
+
+namespace {
+
+constexpr Log kLog{"GameLevelLoader"};
+
+// An index that is no number is -1.
+int ReadIndex(std::string_view text) {
+    int index = -1;
+    const char* end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data(), end, index);
+    return error == std::errc() && rest == end ? index : -1;
+}
+
+// The answer indexes behind a square's letter: single digits, or numbers between commas.
+std::vector<int> ReadIndexes(std::string_view text) {
+    std::vector<int> indexes;
+    if (text.find(',') == std::string_view::npos) {
+        for (size_t i = 0; i < text.size(); ++i)
+            indexes.push_back(ReadIndex(text.substr(i, 1)));
+        return indexes;
+    }
+    while (!text.empty()) {
+        const auto piece = text.substr(0, text.find(','));
+        if (!piece.empty()) indexes.push_back(ReadIndex(piece));
+        text.remove_prefix(std::min(piece.size() + 1, text.size()));
+    }
+    return indexes;
+}
+
+}   // namespace
+
+std::vector<std::string_view> SplitLevelText(std::string_view text) {
+    constexpr std::string_view kTrimmed = " |";
+    std::vector<std::string_view> pieces;
+    const size_t first = text.find_first_not_of(kTrimmed);
+    if (first == std::string_view::npos) return {{}};
+    text = text.substr(first, text.find_last_not_of(kTrimmed) + 1 - first);
+    for (size_t start = 0;;) {
+        const size_t end = text.find('|', start);
+        pieces.push_back(text.substr(start, end - start));
+        if (end == std::string_view::npos) return pieces;
+        start = end + 1;
+    }
+}
+
+GameLevelLoader::Level GameLevelLoader::LoadFromJson(std::string_view folder, int globalIndex,
+                                                     int level, bool allowCommaIndex) {
+    if (globalIndex < 0) return nullptr;
+    BlockCache& block = GetBlock(folder, globalIndex / LevelsPerBlock);
+    if (!block.data) return nullptr;
+    const int entry = globalIndex - block.data->firstIndex;
+    if (entry < 0 || entry >= static_cast<int>(block.instances.size())) return nullptr;
+    Level& instance = block.instances[entry];
+    if (instance) return instance;
+    const LevelJsonData& data = block.data->levels[entry];
+    if (data.IsEmpty()) return nullptr;
+    if (auto error = GetLevelError(data.word, data.answers, data.dataGrid, allowCommaIndex)) {
+        kLog.Error(BlockPath(folder, block.blockId), " level ", globalIndex + 1,
+                   " is invalid: ", *error);
+        return nullptr;
+    }
+    instance =
+        std::make_shared<GameLevel>(Join("Level_", level), data.word, data.answers, data.dataGrid);
+    return instance;
+}
+
+GameLevelLoader::BlockCache& GameLevelLoader::GetBlock(std::string_view folder, int blockId) {
+    auto found = blocks_.find(folder);
+    if (found != blocks_.end() && found->second.blockId == blockId) return found->second;
+    BlockCache block{.blockId = blockId};
+    const std::string path = BlockPath(folder, blockId);
+    if (const auto text = Resources::Text(path)) {
+        ++BlockFileReadCount;
+        block.data = ParseBlock(*text, blockId, path);
+    }
+    if (block.data) block.instances.resize(block.data->levels.size());
+    return blocks_.insert_or_assign(std::string(folder), std::move(block)).first->second;
+}
+
+std::optional<LevelBlockData> GameLevelLoader::ParseBlock(std::string_view json, int blockId,
+                                                          std::string_view pathForLog) {
+    LevelBlockData block;
+    std::string error;
+    if (!FromJson(json, block, error)) {
+        kLog.Error(pathForLog, " is not valid JSON: ", error);
+        return std::nullopt;
+    }
+    const int count = static_cast<int>(block.levels.size());
+    if (count == 0) {
+        kLog.Error(pathForLog, " has no levels array");
+        return std::nullopt;
+    }
+    if (block.blockId != blockId || count > LevelsPerBlock ||
+        block.firstIndex != blockId * LevelsPerBlock) {
+        kLog.Error(pathForLog, " header does not match: blockId ", block.blockId, ", firstIndex ",
+                   block.firstIndex, ", ", count, " levels");
+        return std::nullopt;
+    }
+    return block;
+}
+
+std::optional<std::string> GameLevelLoader::GetLevelError(std::string_view word,
+                                                          std::string_view answers,
+                                                          std::span<const std::string> dataGrid,
+                                                          bool allowCommaIndex) {
+    if (word.find_first_not_of(" \t\r\n") == std::string_view::npos) return "empty word";
+    if (answers.empty()) return "empty answers";
+    const auto words = SplitLevelText(answers);
+    const auto gap = std::ranges::find(words, std::string_view());
+    if (gap != words.end()) return Join("empty answer at position ", gap - words.begin());
+    if (dataGrid.empty()) return "empty dataGrid";
+    const int answerCount = static_cast<int>(words.size());
+    size_t width = 0;
+    bool hasLetter = false;
+    for (size_t row = 0; row < dataGrid.size(); ++row) {
+        if (dataGrid[row].empty()) return Join("dataGrid row ", row, " is null");
+        const auto cells = SplitLevelText(dataGrid[row]);
+        if (row == 0) width = cells.size();
+        if (cells.size() != width) {
+            return Join("dataGrid row ", row, " has ", cells.size(), " cells, expected ", width);
+        }
+        for (size_t col = 0; col < width; ++col) {
+            if (auto error = GetCellError(cells[col], answerCount, allowCommaIndex)) {
+                return Join("dataGrid cell [", row, ",", col, "] '", cells[col], "' ", *error);
+            }
+            hasLetter |= Letters::Length(cells[col]) > 1;
+        }
+    }
+    // Such a board would be complete at once, for ever.
+    if (!hasLetter) return "dataGrid has no letters";
+    return std::nullopt;
+}
+
+std::optional<std::string> GameLevelLoader::GetCellError(std::string_view cell, int answerCount,
+                                                         bool allowCommaIndex) {
+    if (cell.empty()) return "is empty";
+    cell.remove_prefix(Letters::First(cell).size());
+    if (!allowCommaIndex && cell.find(',') != std::string_view::npos) {
+        return "uses comma indexes, not supported in this mode";
+    }
+    for (int index : ReadIndexes(cell)) {
+        if (index < 0) return "has a non-number answer index";
+        if (index >= answerCount) return Join("points to answer ", index, " of ", answerCount);
+    }
+    return std::nullopt;
+}
+
+std::string GameLevelLoader::BlockPath(std::string_view folder, int blockId) {
+    return Join(folder, "/block_", blockId);
+}
+
+bool GameLevelLoader::TryGetCachedBlockId(std::string_view folder, int& blockId) {
+    const auto found = blocks_.find(folder);
+    blockId = found == blocks_.end() ? -1 : found->second.blockId;
+    return found != blocks_.end();
+}
+
+void GameLevelLoader::ClearCache() {
+    blocks_.clear();
+    BlockFileReadCount = 0;
+}

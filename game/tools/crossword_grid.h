@@ -1,0 +1,61 @@
+#pragma once
+
+#include <bit>
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+// A set of squares, one bit a square.
+using Squares = unsigned __int128;
+
+inline int CountSquares(Squares squares) {
+    return std::popcount(static_cast<uint64_t>(squares)) +
+           std::popcount(static_cast<uint64_t>(squares >> 64));
+}
+// Of a set that isn't empty.
+inline int FirstSquare(Squares squares) {
+    const auto low = static_cast<uint64_t>(squares);
+    return low ? std::countr_zero(low)
+               : 64 + std::countr_zero(static_cast<uint64_t>(squares >> 64));
+}
+
+enum class Direction { Across, Down };
+
+// A crossword under construction on 10 × 10 squares. A word has one byte for each letter, a number
+// below the count given to the constructor. All squares where a word fits are found at once, by
+// shifting sets of squares.
+class CrosswordGrid {
+public:
+    using Word = std::string_view;
+    static constexpr int kSize = 10;
+    // One more column, always empty, keeps words from running on into the next row.
+    static constexpr int kStride = kSize + 1;
+
+    explicit CrosswordGrid(int letterKinds) : byLetter_(letterKinds) {}
+
+    static constexpr int At(int row, int col) { return row * kStride + col; }
+    static constexpr int Step(Direction direction) {
+        return direction == Direction::Across ? 1 : kStride;
+    }
+    // The squares of a word that begins at `start`.
+    static Squares Covered(int length, int start, Direction direction);
+
+    // The first squares from which the word crosses another one and touches none beside or behind
+    // it.
+    Squares CrossingStarts(Word word, Direction direction) const;
+    int Crossings(Word word, int start, Direction direction) const {
+        return CountSquares(Covered(static_cast<int>(word.size()), start, direction) & filled_);
+    }
+
+    // Returns the squares that were empty before, for Take.
+    Squares Put(Word word, int start, Direction direction);
+    void Take(Word word, int start, Direction direction, Squares wereEmpty);
+    void Clear();
+
+    Squares Filled() const { return filled_; }
+
+private:
+    Squares filled_ = 0;
+    Squares used_[2] = {};            // Squares that a word across, or down, runs through.
+    std::vector<Squares> byLetter_;   // Squares that hold each letter.
+};
