@@ -21,14 +21,25 @@ struct Place {
     int variant;
 };
 
-// The journey: one row for each world, then again from the first.
+// The journey: each world is a kind of place, and the next one another.
+// clang-format off
 constexpr Place kWorlds[] = {
-    {Hills, 0},
+    {Hills, 0},   {Lake, 0},    {Birches, 0}, {Coast, 0},    {Snow, 0},    {Fields, 0},
+    {Forest, 0},  {Harbour, 0}, {Desert, 0},  {Clouds, 0},   {Terraces, 0}, {Town, 0},
+    {Reef, 0},    {Alps, 0},    {Blossom, 0}, {Savanna, 0},  {Lagoon, 0},  {River, 0},
+    {Arctic, 0},  {Meadow, 0},  {Canyon, 0},  {Jungle, 0},
+    {Hills, 1},   {Harbour, 1}, {Forest, 1},  {Lagoon, 1},   {Fields, 1},  {Snow, 1},
+    {Lake, 1},    {Clouds, 1},  {Desert, 1},  {Birches, 1},  {Coast, 1},   {Blossom, 1},
+    {Alps, 1},    {Reef, 1},    {Meadow, 1},  {Town, 1},     {Canyon, 1},  {Terraces, 1},
+    {River, 1},   {Savanna, 1}, {Jungle, 1},  {Fields, 2},
 };
+// clang-format on
 
-Picture PaintPlace(const Place& place, const Mood& mood, uint64_t seed, int width) {
+Picture PaintPlace(int world, int chapter, const Mood& mood, int seed, int width) {
     Picture picture(width, int(int64_t(width) * Painting::kHeight / Painting::kWidth));
     Scene scene(picture, mood, seed);
+    scene.chapter = chapter;
+    const Place& place = kWorlds[world % std::size(kWorlds)];
     place.paint(scene, place.variant);
     return picture;
 }
@@ -47,14 +58,15 @@ int NumberIn(std::string_view path, std::string_view start) {
 
 Picture Painting::Chapter(int number, Theme theme, int width) {
     // The first world has one picture more than it has chapters.
-    int world = std::max(0, number - 1) / 15;
-    const Mood& mood = MoodFor(theme.Dark(), theme.colour, number);
-    return PaintPlace(kWorlds[world % std::size(kWorlds)], mood, 1000 + number, width);
+    int fromFirst = std::max(0, number - 1);
+    return PaintPlace(fromFirst / 15, number ? fromFirst % 15 : 14,
+                      MoodFor(theme.Dark(), theme.colour, number), number, width);
 }
 
 Picture Painting::Pack(int number, Theme theme, int width) {
-    const Mood& mood = MoodFor(theme.Dark(), theme.colour, number);
-    return PaintPlace(kWorlds[number % std::size(kWorlds)], mood, 5000 + number, width);
+    // Packs visit the places in another order.
+    return PaintPlace(number * 7 + 4, number, MoodFor(theme.Dark(), theme.colour, number),
+                      2000 + number, width);
 }
 
 std::string Painting::Jpeg(const Picture& picture) {

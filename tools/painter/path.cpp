@@ -125,13 +125,6 @@ Path& Path::Close() {
     return *this;
 }
 
-Path& Path::Add(const Path& other) {
-    pieces_.insert(pieces_.end(), other.pieces_.begin(), other.pieces_.end());
-    start_ = other.start_;
-    last_ = other.last_;
-    return *this;
-}
-
 std::vector<std::vector<Point>> Path::Flatten(const Matrix& to) const {
     constexpr float kTolerance = 0.12f;   // Pixels.
     std::vector<std::vector<Point>> parts;
@@ -177,14 +170,23 @@ Path Path::Box(float x, float y, float w, float h, float corner) {
     return path.Line({x, y + r}).Arc(r, {x + r, y});
 }
 
-Path Path::Smooth(std::span<const Point> points) {
-    Path path;
-    if (points.empty()) return path;
-    path.Move(points[0]);
+void Path::Follow(std::span<const Point> points) {
     for (size_t i = 0; i + 1 < points.size(); ++i) {
         Point before = points[i ? i - 1 : 0], from = points[i], to = points[i + 1];
         Point after = points[std::min(i + 2, points.size() - 1)];
-        path.Curve(from + (to - before) * (1 / 6.0f), to - (after - from) * (1 / 6.0f), to);
+        Curve(from + (to - before) * (1 / 6.0f), to - (after - from) * (1 / 6.0f), to);
     }
+}
+
+Path Path::Smooth(std::span<const Point> points) {
+    Path path;
+    path.Move(points.front()).Follow(points);
     return path;
+}
+
+Path Path::Between(std::span<const Point> upper, std::span<const Point> lower) {
+    Path path = Smooth(upper);
+    std::vector<Point> back(lower.rbegin(), lower.rend());
+    path.Line(back.front()).Follow(back);
+    return path.Close();
 }

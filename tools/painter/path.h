@@ -42,7 +42,6 @@ public:
     Path& Curve(Point control1, Point control2, Point to);
     Path& Arc(float radius, Point to);   // The short way, clockwise.
     Path& Close();
-    Path& Add(const Path& other);
 
     // Straight pieces, one list for each part, near enough to the curves for the scale of `to`.
     std::vector<std::vector<Point>> Flatten(const Matrix& to) const;
@@ -51,8 +50,11 @@ public:
     static Path Circle(Point centre, float radius) { return Ellipse(centre, radius, radius); }
     static Path Box(float x, float y, float width, float height, float corner = 0);
     static Path Smooth(std::span<const Point> points);   // A soft open line through all points.
+    static Path Between(std::span<const Point> upper, std::span<const Point> lower);
 
 private:
+    void Follow(std::span<const Point> points);   // From the first one, where the path stands.
+
     struct Piece {
         char kind;   // M, L, C or Z.
         Point control1, control2, end;

@@ -66,7 +66,7 @@ Picture::Outline Stroke(const Picture::Outline& lines, float width) {
 
 Colour Light::On(Colour colour, float distance) const {
     Colour dim = Mix(colour, Colour(0x000000), dimmed);
-    return Mix(Mix(dim, shade, shaded), air, haze * distance);
+    return Mix(Mix(dim, shade, shaded), air, haze * distance * distance);
 }
 
 Pen Pen::At(float x, float y, float scale, float degrees) const {

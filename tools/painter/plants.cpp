@@ -293,9 +293,9 @@ void Lavender(Pen pen, float height, float lean, const Tones& petals, Colour ste
 
 void Poppy(Pen pen, float radius, float height, float lean, const Tones& petals, Colour stem) {
     pen.Line(Path().Move({0, 0}).Quad({lean * 0.1f, -height * 0.6f}, {lean, -height}), stem, 2.8f);
-    Pen head = pen.At(lean, -height, radius / 20);
-    head.Lit("M-20 -4C-24 -20 -8 -24 0 -18C8 -24 24 -20 20 -4C16 4 -16 4 -20 -4Z",
-             {petals.shade, petals.shade}, 0, 0);
-    head.Lit("M-21 -6C-14 -10 14 -10 21 -6C24 10 10 18 0 17C-10 18 -24 10 -21 -6Z", petals, -2, -3);
-    head.Fill(Path::Ellipse({0, -5}, 6, 2.6f), 0x3B3348);
+    Pen head = pen.At(lean, -height, radius / 20, lean * 0.3f);
+    head.Lit("M-20 -8C-27 -22 -12 -29 0 -21C12 -29 27 -22 20 -8Z", {petals.shade}, -1, -1);
+    head.Fill(Path::Ellipse({0, -9}, 7, 4), 0x3B3348);
+    head.Lit("M-23 -12C-14 -4 -4 -5 4 -10C9 0 8 13 0 15C-14 16 -26 4 -23 -12Z", petals, -2, -2);
+    head.Lit("M23 -12C16 -5 8 -4 1 -7C-5 2 -4 13 2 15C15 16 26 4 23 -12Z", petals, -2, -2);
 }

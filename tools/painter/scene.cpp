@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "tools/painter/plants.h"
+
 namespace {
 
 constexpr float kSkyStops[] = {kTop, 0, 167, 319, 441, 560};
@@ -115,7 +117,7 @@ Ridge Scene::Mountains(float foot, float height, int peaks) {
         float top = height * (i == highest ? 1 : random.Between(0.35f, 0.75f));
         points.push_back({middle - width * 0.28f, foot - top * random.Between(0.45f, 0.6f)});
         points.push_back({middle, foot - top});
-        points.push_back({middle + width * 0.14f, foot - top * random.Between(0.74f, 0.82f)});
+        points.push_back({middle + width * 0.2f, foot - top * random.Between(0.6f, 0.68f)});
         points.push_back({middle + width * random.Between(0.4f, 0.5f),
                           foot - height * random.Between(0.02f, 0.2f)});
     }
@@ -124,18 +126,15 @@ Ridge Scene::Mountains(float foot, float height, int peaks) {
 }
 
 void Scene::Sheet(const Ridge& ridge, const Ground& ground, float distance, float depth) {
-    Colour colour = ground.At(distance);
+    Colour own = ground.At(distance);
+    Colour colour = mood.light.On(own, distance);
     // Close ground darkens towards the lower edge, all other fades into light.
-    Colour mist = distance < 0.12f  ? Mix(colour, 0x102A38, 0.4f)
-                  : distance < 0.3f ? Mix(colour, ground.close, 0.25f)
-                                    : Mix(colour, ground.fade, 0.55f);
-    Light light = mood.light;
-    Colour lit = light.On(colour, distance);
-    Colour low = light.On(mist, distance);
-    if (distance >= 0.3f) low = Mix(low, mood.mist, 0.25f + 0.35f * distance);
-    Colour rim = Mix(lit, mood.dark ? Mix(mood.glow, 0xFFFFFF, 0.2f) : Colour(0xFFF6DC),
-                     mood.dark ? 0.28f : 0.45f);
-    Sheet(ridge, lit, low, rim, distance, depth);
+    Colour mist = mood.light.On(Mix(own, ground.fade, 0.5f), distance);
+    mist = Mix(mist, mood.mist, mood.dark ? 0.45f : 0.2f + 0.4f * distance);
+    if (distance < 0.3f) mist = mood.light.On(Mix(own, ground.close, 0.4f), distance);
+    if (distance < 0.12f) mist = Mix(colour, 0x0C2430, 0.4f);
+    Colour rim = mood.dark ? Mix(colour, mood.glow, 0.22f) : Mix(colour, 0xFFF6DC, 0.45f);
+    Sheet(ridge, colour, mist, rim, distance, depth);
 }
 
 void Scene::Sheet(const Ridge& ridge, Colour colour, Colour mist, Colour rim, float distance,
@@ -152,9 +151,29 @@ void Scene::Sheet(const Ridge& ridge, Colour colour, Colour mist, Colour rim, fl
         sheet, {{y, colour}, {y + depth * 0.35f, Mix(colour, mist, 0.35f)}, {y + depth, mist}});
 }
 
-float Scene::Beside(bool right, float width) {
-    float free = 100 - width * 0.3f;
-    return right ? random.Between(640 - free, 730) : random.Between(-90, free);
+void Scene::Water(float top, Colour shallow, Colour deep) {
+    Pen own = pen.Own();
+    Colour horizon = Mix(mood.light.On(shallow, 0.5f), mood.mist, 0.45f);
+    Colour middle = mood.light.On(Mix(shallow, deep, 0.45f), 0.3f), near = mood.light.On(deep, 0);
+    own.Fade(Path::Box(kLeft, top, kRight - kLeft, kBottom - top),
+             {{top, horizon}, {top + 120, middle}, {kBottom, near}});
+    Colour glint = mood.dark ? Mix(mood.glow, mood.mist, 0.4f) : Colour(0xFFFFFF);
+    for (int i = 0; i < 46; ++i) {
+        float part = i / 46.0f, y = top + 12 + part * std::sqrt(part) * 440;
+        float near = (y - top) / 360, width = random.Between(20, 80) * (0.5f + near);
+        float x = random.Between(kLeft, kRight) - width / 2;
+        own.Fill(Path::Box(x, y, width, 2.4f + near * 2.8f, 3), glint,
+                 random.Between(0.1f, 0.32f) * (mood.dark ? 0.7f : 1));
+    }
+    if (mood.body == Mood::Hidden) return;
+    // The light's own road over the water, at the left edge.
+    for (int i = 0; i < 26; ++i) {
+        float part = i / 26.0f, y = top + 4 + part * 260;
+        float width = random.Between(14, 46) * (0.7f + part);
+        own.Fill(Path::Box(76 + random.Around(0, 12 + 30 * part) - width / 2, y, width,
+                           2.2f + 2 * part, 2),
+                 Mix(mood.glow, 0xFFFFFF, 0.5f), 0.55f * (1 - part));
+    }
 }
 
 void Scene::Fireflies(int count, float top) {
@@ -167,6 +186,16 @@ void Scene::Fireflies(int count, float top) {
     }
 }
 
+void Scene::Falling(int count, Colour colour, float size) {
+    Pen own = pen.Own();
+    for (int i = 0; i < count; ++i) {
+        Point at{random.Between(kLeft, kRight), random.Between(kTop, 1100)};
+        own.At(at.x, at.y, size * random.Between(0.5f, 1.2f), random.Between(0, 180))
+            .Fill(Path::Ellipse({0, 0}, 3.4f, size > 1.2f ? 2.1f : 3.4f), colour,
+                  random.Between(0.35f, 0.85f));
+    }
+}
+
 void Scene::Grass(float height, int count, const Tones& greens) {
     Colour colours[] = {greens.base, greens.shade, greens.light,
                         Mix(greens.base, greens.shade, 0.5f)};
@@ -174,10 +203,7 @@ void Scene::Grass(float height, int count, const Tones& greens) {
         float x = kLeft + (kRight - kLeft) * (i + random.Unit()) / count;
         float edge = std::pow(std::min(1.0f, std::abs(x - 320) / 320), 1.3f);
         float h = height * random.Between(0.55f, 1) * std::max(0.12f, edge);
-        Path leaf;
-        float lean = random.Around(0, h * 0.35f), w = 5 + h * 0.06f;
-        leaf.Move({-w / 2, 0}).Curve({-w / 2, -h * 0.5f}, {lean * 0.4f, -h * 0.85f}, {lean, -h});
-        leaf.Curve({lean * 0.55f, -h * 0.7f}, {w / 2, -h * 0.4f}, {w / 2, 0});
-        pen.At(x, kBottom + random.Between(2, 12)).Fill(leaf, random.Pick(colours));
+        Blade(pen.At(x, kBottom + random.Between(2, 12)), h, random.Around(0, h * 0.35f),
+              5 + h * 0.06f, random.Pick(colours));
     }
 }

@@ -53,6 +53,7 @@ public:
     Pen pen;
     const Mood& mood;
     Random random;
+    int chapter = 0;   // Within its world.
 
     void Sky();
     void Clouds(int count);
@@ -68,9 +69,23 @@ public:
     void Sheet(const Ridge& ridge, Colour colour, Colour mist, Colour rim, float distance,
                float depth);
 
-    // Where something of this width stands beside the letters: right or left of them.
-    float Beside(bool right, float width);
+    // Calm water from `top` down, lighter at the horizon; glints of light grow towards the viewer.
+    void Water(float top, Colour shallow, Colour deep);
+
+    // Things along both edges, clear of the letters: `draw(Pen at, int index)` for each, standing
+    // a little behind the ridge, which is drawn after them.
+    template <typename Draw>
+    void BothSides(const Ridge& ridge, float distance, int left, int right, Draw draw) {
+        for (int i = 0; i < left + right; ++i) {
+            bool toTheRight = i >= left;
+            float place = toTheRight ? (i - left + random.Between(0.2f, 0.8f)) / right
+                                     : (i + random.Between(0.2f, 0.8f)) / left;
+            float x = toTheRight ? 560 + 180 * place : -100 + 176 * place;
+            draw(pen.Far(distance).At(x, ridge(x) + 7), i);
+        }
+    }
 
     void Fireflies(int count, float top = 560);
+    void Falling(int count, Colour colour, float size);   // Snow, petals, leaves.
     void Grass(float height, int count, const Tones& greens);
 };

@@ -1,50 +1,85 @@
+#include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
-#include "tools/painter/plants.h"
 
-// Green hills with a cottage, and flowers close by.
-void Hills(Scene& scene, int) {
-    constexpr Ground kSpring{0x33705A, 0x4F9473, 0x87B795, 0x8DB2BA, 0xF0E8A8};
+namespace {
+
+struct Region {
+    Ground ground;
+    Tones far, middle, near, leaves;   // Of trees, from the distance to the foreground.
+    Flower flowers[3];
+};
+
+constexpr Region kRegions[] = {
+    // Spring.
+    {{0x33705A, 0x4F9473, 0x83BB92, 0x8DB2BA, 0xF2EDA4},
+     kPaleGreen,
+     kGreen,
+     kDeepGreen,
+     kDarkGreen,
+     {{Flower::Daisies, {0xFFFFFF}},
+      {Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}},
+      {Flower::Poppies, {0xF08A6E}}}},
+    // Autumn.
+    {{0x7A5A3C, 0xB4844A, 0xDDB468, 0xB5A9A8, 0xFBE7A8},
+     {0xDDA86A, 0xB37C5C, 0xF2CC92},
+     {0xE08E4C, 0xAE5E40, 0xF5B878},
+     {0xC9683E, 0x8E4438, 0xEB9866},
+     {0x6E5A3A, 0x47403A, 0x9A7E4C},
+     {{Flower::Daisies, {0xF6A24E}}, {Flower::Daisies, {0xC9A2E0}}, {Flower::Tulips, {0xE46A52}}}},
+};
+
+}   // namespace
+
+void Hills(Scene& scene, int variant) {
+    const Region& region = kRegions[variant % std::size(kRegions)];
     Random& random = scene.random;
     scene.Sky();
-    if (scene.mood.dark) scene.Stars(110);
     scene.Clouds(6);
-    scene.Sheet(scene.Mountains(560, 120, 3), kSpring, 1, 130);
-    scene.Sheet(scene.Hills(520, 576, 552, 14), kSpring, 0.8f, 130);
+    scene.Sheet(scene.Mountains(564, random.Between(90, 140), 3), region.ground, 1, 130);
+    scene.Sheet(scene.Hills(random.Around(524, 16), 578, random.Around(552, 14), 12), region.ground,
+                0.8f, 130);
 
-    Ridge ridge = scene.Hills(640, 648, 586, 8);
-    Pen far = scene.pen.Far(0.6f);
-    for (float x : {500.f, 520.f, 622.f}) {
-        TallTree(far.At(x, ridge(x) + 6), random.Between(40, 64), kPaleGreen);
+    Ridge ridge = scene.Hills(640, 646, 588, 8);
+    scene.BothSides(ridge, 0.6f, 2, 3,
+                    [&](Pen at, int) { TallTree(at, random.Between(40, 66), region.far); });
+    Pen story = scene.pen.Far(0.55f).At(572, ridge(572) + 6);
+    switch (scene.chapter % 5) {
+        case 0:
+            Cottage(story);
+            break;
+        case 1:
+            Windmill(story.At(6, 0, 0.8f), 0xD97B5B, random.Between(0, 90));
+            break;
+        case 2:
+            Chapel(story.At(0, 0, 0.75f));
+            break;
+        case 3:
+            Barn(story.At(4, 0, 0.8f));
+            break;
+        default:
+            Cottage(story.At(-14, 0, 0.8f)), Cottage(story.At(26, -4, 0.9f), 0xFFF1DC, 0x6C8FA8);
+            break;
     }
-    Cottage(far.At(572, ridge(572) + 6, 0.95f));
-    scene.Sheet(ridge, kSpring, 0.58f, 180);
+    scene.Sheet(ridge, region.ground, 0.58f, 180);
 
     ridge = scene.Hills(664, 776, 784, 10);
-    Pen middle = scene.pen.Far(0.4f);
-    RoundTree(middle.At(-2, ridge(-2) + 8), 130);
-    for (float x : {66.f, 92.f, -88.f})
-        TallTree(middle.At(x, ridge(x) + 8), random.Between(60, 96));
-    scene.Sheet(ridge, kSpring, 0.4f, 250);
+    scene.BothSides(ridge, 0.4f, 4, 0, [&](Pen at, int i) {
+        i == 1 ? RoundTree(at, random.Between(110, 140), region.middle)
+               : TallTree(at, random.Between(60, 98), region.middle);
+    });
+    scene.Sheet(ridge, region.ground, 0.4f, 250);
 
     ridge = scene.Hills(934, 920, 842, 8);
-    Pen near = scene.pen.Far(0.2f);
-    RoundTree(near.At(628, ridge(628) + 8), 150);
-    RoundTree(near.At(560, ridge(560) + 8), 76);
-    TallTree(near.At(712, ridge(712) + 8), 96);
-    scene.Sheet(ridge, kSpring, 0.24f, 260);
+    scene.BothSides(ridge, 0.2f, 0, 3, [&](Pen at, int i) {
+        i == 1 ? RoundTree(at, random.Between(130, 160), region.middle)
+               : RoundTree(at, random.Between(70, 100), region.middle);
+    });
+    scene.Sheet(ridge, region.ground, 0.26f, 260);
 
     for (float x : {-96.f, -4.f, 84.f})
-        Bush(scene.pen.At(x, 1052), random.Between(90, 150));
-    scene.Sheet(scene.Hills(1040, 1116, 1050, 8), kSpring, 0, 120);
-    scene.Grass(120, 100, kDarkGreen);
-    Sprig(scene.pen.At(24, 1165), 210, -9, kDarkGreen, 5);
-    Sprig(scene.pen.At(70, 1172), 130, 16, kDeepGreen);
-    Sprig(scene.pen.At(616, 1160), 240, 8, kDarkGreen, 5);
-    Sprig(scene.pen.At(568, 1174), 140, -15, kDeepGreen);
-    Pen bright = scene.pen.Own(0.6f);
-    Daisy(bright.At(92, 1160), 23, 90, 8, {0xFFFFFF});
-    Daisy(bright.At(148, 1162), 16, 60, -6, {0xFFFFFF});
-    Bellflower(bright.At(520, 1164), 136, {0x8E9BE8, 0x5E68B8, 0xC3CBFA});
+        Bush(scene.pen.At(x, 1052), random.Between(90, 150), region.near);
+    scene.Sheet(scene.Hills(1040, 1116, 1050, 8), region.ground, 0, 120);
+    Border(scene, region.flowers, region.leaves);
     if (scene.mood.dark) scene.Fireflies(14);
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "tools/painter/pen.h"
+
+// They stand on the pen's place and look to the left, 40 to 120 tall.
+void Sheep(Pen pen);
+void Deer(Pen pen);
+void Fox(Pen pen);
+void Rabbit(Pen pen);
+void Giraffe(Pen pen);
+void Elephant(Pen pen);
+void Camel(Pen pen);
+void Flamingo(Pen pen, Colour feathers = 0xF19A9A);
+void Swan(Pen pen);
+void Penguin(Pen pen);
+void Turtle(Pen pen);
+void WhaleTail(Pen pen);
+void Fish(Pen pen, Colour scales, Colour stripes = 0xFFF6DC);
+void Jellyfish(Pen pen, Colour glow);
+void Gulls(Pen pen, int count);   // Far off, in the sky.
