@@ -66,7 +66,7 @@ std::vector<Box::Item> Box::Items() const {
             if (needed.x == 0) needed.x = preferred.x;
             if (needed.y == 0) needed.y = preferred.y;
         }
-        items.push_back({child.get(), needed * child->scale, {}});
+        items.push_back({child.get(), needed, {}});
     }
     return items;
 }
@@ -84,8 +84,8 @@ void Box::Arrange() {
     Vec2 stretched = Stretched({fitsX && !filledX ? 0 : inner.x, fitsY && !filledY ? 0 : inner.y});
     for (const auto& child : OwnedChildren()) {
         if (!child->ActiveSelf() || child->fill != Fill::None) continue;
-        if (stretched.x > 0) child->size.x = stretched.x / child->scale.x;
-        if (stretched.y > 0) child->size.y = stretched.y / child->scale.y;
+        if (stretched.x > 0) child->size.x = stretched.x;
+        if (stretched.y > 0) child->size.y = stretched.y;
         child->Arrange();   // Its own size follows from what it holds.
     }
 
@@ -125,7 +125,7 @@ void Column::DrawOver(Canvas& canvas) {
     for (const auto& child : OwnedChildren()) {
         if (!child->ActiveSelf() || child->fill != Fill::None) continue;
         if (above) {
-            float top = child->ToParent().y + child->Area().Top() * child->scale.y;
+            float top = child->ToParent().y + child->Area().Top();
             canvas.Fill(
                 {area.x + lineInset, top + spacing.y / 2 - 1, area.width - 2 * lineInset, 2},
                 lineColor);

@@ -10,7 +10,8 @@ Vec2 FractionOf(Place place);   // 0 0 is the lower left corner.
 bool ReadValue(const LayoutValue& value, Place& out);
 
 // Places its children side by side, before each drawing. Hidden ones don't count, and those that
-// fill it (a background) are left alone. In a direction where it has no size of its own it is as
+// fill it (a background) are left alone. Their scale doesn't count, so that one may grow without
+// pushing the others. In a direction where it has no size of its own it is as
 // large as its content.
 class Box : public Component {
 public:
@@ -27,8 +28,8 @@ public:
 protected:
     struct Item {
         Component* component;
-        Vec2 size;   // On the screen of its parent: its scale counts.
-        Rect box;    // Where it goes, from the lower left corner of the content.
+        Vec2 size;
+        Rect box;   // Where it goes, from the lower left corner of the content.
     };
     // Fills in the boxes, and returns the size of the whole.
     virtual Vec2 LayOut(std::vector<Item>& items) const = 0;

@@ -1,10 +1,11 @@
 #include "engine/ui/page_view.h"
 
+#include "engine/audio/audio.h"
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 
-SCENE_CLASS(PageView, ScrollView, speed, scaleItem, indicators, onPageChanged, NextPage,
-            PreviousPage, MoveToPage)
+SCENE_CLASS(PageView, ScrollView, screens, speed, scaleItem, turnSound, indicators, onPageChanged,
+            NextPage, PreviousPage, MoveToPage)
 
 namespace {
 
@@ -23,13 +24,20 @@ bool ReadValue(const LayoutValue& value, ScaleItem& out) {
 }
 
 void PageView::InitPoints(int count) {
+    screens = count;
+    Init();
+}
+
+void PageView::Init() {
+    float last = static_cast<float>(std::max(1, screens - 1));
     points_.clear();
-    for (int i = 0; i < count; ++i)
-        points_.push_back(count > 1 ? float(i) / float(count - 1) : 0);
+    for (int i = 0; i < screens; ++i)
+        points_.push_back(static_cast<float>(i) / last);
 }
 
 void PageView::OnStart() {
-    if (points_.empty() && content) InitPoints(content->ChildCount());
+    if (screens > 0 || !content || content->ChildCount() == 0) return;
+    InitPoints(content->ChildCount());
     SetPage(index_);
 }
 
@@ -50,9 +58,14 @@ void PageView::SetPage(int page) {
     Choose(page, false);
 }
 
+void PageView::Turn(int by) {
+    MoveToPage(index_ + by);
+    if (!turnSound.empty()) Audio::effects.Play(turnSound);
+}
+
 void PageView::Choose(int page, bool glides) {
     if (points_.empty()) return;
-    index_ = std::clamp(page, 0, Screens() - 1);
+    index_ = std::clamp(page, 0, screens - 1);
     glides_ = glides;
     if (!glides) PutOnPage(points_[index_]);
     for (size_t i = 0; i < indicators.size(); ++i) {
@@ -99,7 +112,7 @@ void PageView::OnDragEnd(const Pointer& pointer) {
     int direction = velocity.x > 0 ? -1 : 1;
     // However fast it is thrown, it turns one page.
     float page =
-        (ContentArea().width - Area().width) / static_cast<float>(std::max(1, Screens() - 1));
+        (ContentArea().width - Area().width) / static_cast<float>(std::max(1, screens - 1));
     velocity.x = std::clamp(velocity.x, -kThrow * page, kThrow * page);
     After(kFlickDelay, [this, direction] {
         if (!Dragged()) MoveToPage(FlickTarget(direction));
@@ -115,10 +128,10 @@ int PageView::NearestPage() const {
 
 // The first page in that direction that the view has as good as reached, or that lies ahead.
 int PageView::FlickTarget(int direction) const {
-    float now = Axis(), near = Screens() > 1 ? kNear * (points_[1] - points_[0]) : 0;
-    for (int page = index_; page >= 0 && page < Screens(); page += direction) {
+    float now = Axis(), near = screens > 1 ? kNear * (points_[1] - points_[0]) : 0;
+    for (int page = index_; page >= 0 && page < screens; page += direction) {
         float ahead = (points_[page] - now) * static_cast<float>(direction);
         if (ahead > 0 || (std::abs(page - index_) <= 1 && std::abs(ahead) < near)) return page;
     }
-    return direction > 0 ? Screens() - 1 : 0;
+    return direction > 0 ? screens - 1 : 0;
 }

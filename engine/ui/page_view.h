@@ -17,21 +17,23 @@ bool ReadValue(const LayoutValue& value, ScaleItem& out);   // `scaleItem: 1.2 0
 // the nearest.
 class PageView : public ScrollView {
 public:
+    int screens = 0;     // Pages. 0: as many as the content holds when it starts.
     float speed = 120;   // Of the glide to a page, together with `elasticity`.
     ScaleItem scaleItem;
+    std::string turnSound;                    // Of `NextPage` and `PreviousPage`.
     std::vector<Ref<Component>> indicators;   // Only that of the page in front is shown.
     Signal<int> onPageChanged;
 
     PageView() { horizontal = true, vertical = false; }
 
-    void InitPoints(int count);   // So many pages. By itself: as many as the content holds.
-    int Screens() const { return static_cast<int>(points_.size()); }
+    void Init();                  // After `screens` was set.
+    void InitPoints(int count);   // Both in one.
     int Index() const { return index_; }
 
     void MoveToPage(int page);   // Glides there; the nearest one that exists.
     void SetPage(int page);      // Is there at once.
-    void NextPage() { MoveToPage(index_ + 1); }
-    void PreviousPage() { MoveToPage(index_ - 1); }
+    void NextPage() { Turn(1); }
+    void PreviousPage() { Turn(-1); }
 
     void OnStart() override;
     void OnFrame() override;
@@ -45,6 +47,7 @@ protected:
 
 private:
     void Choose(int page, bool glides);
+    void Turn(int by);
     int NearestPage() const;
     int FlickTarget(int direction) const;
 

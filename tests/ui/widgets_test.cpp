@@ -73,7 +73,7 @@ TEST(Box, PlacesItsChildren) {
         box.spacing = {10, 10};
         AddBox(box, {40, 20});
         AddBox(box, {40, 40});
-        AddBox(box, {25, 15}).scale = {2, 2};
+        AddBox(box, {50, 30}).scale = {2, 2};
         AddBox(box, {500, 500}).Hide();
         box.ArrangeNow();
         box.Child(3)->Destroy();
