@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 // Constants of the game's balance. Lists and dates are in `const_tables.h`.
@@ -172,5 +173,11 @@ inline constexpr int IAP_REMOVE_ADS_SALE_GOLD = 600;
 inline constexpr int NUM_SPIN_BUY_IAP = 10;
 inline constexpr int NUM_SALE_SPIN_BUY_IAP = 20;
 inline constexpr int NUM_SPIN_VIP = 2;
+
+// Web pages, by the settings of `platform/settings.h`; empty when not set.
+std::string POLICY_LINK();
+std::string TERM_OF_SERVICE_LINK();
+std::string LINK_GAME_ANDROID();
+std::string LINK_GAME_IOS();
 
 }   // namespace Const

@@ -1,0 +1,54 @@
+#include "platform/services.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/store/files.h"
+#include "platform/settings.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+using namespace platform;
+
+TEST(Services, AnswerOnceInALaterFrame) {
+    TestStage stage;
+    std::vector<std::string> answers;
+    int failed = services.ads->onLoadFailed.Connect(
+        [&](const AdInfo&, const AdError&) { answers.push_back("ad"); });
+    services.ads->Load(AdUnit::Rewarded);
+    services.purchases->Buy("coins", [&](const Purchase& purchase) {
+        answers.push_back(purchase.result == Purchase::Bought ? "bought" : "not bought");
+    });
+    services.remoteConfig->FetchAndActivate(
+        [&](bool ok) { answers.push_back(ok ? "new" : "old"); });
+    services.db->Get({"users", "1"}, [&](const auto& answer) {
+        answers.push_back(answer.fail == DbFail::Offline ? "offline" : "?");
+    });
+    EXPECT_TRUE(answers.empty());
+    stage.Frames(3);
+    EXPECT_EQ(answers, (std::vector<std::string>{"ad", "not bought", "old", "offline"}));
+    services.ads->onLoadFailed.Disconnect(failed);
+}
+
+TEST(Services, KeepAPathWithinItsPlace) {
+    struct Case {
+        std::string part;
+        bool valid;
+    };
+    for (const Case& c : {Case{"17", true}, Case{"Zoé 🦋", true}, Case{"", false},
+                          Case{"1/../2", false}, Case{"a\nb", false}}) {
+        DbPath path{"users", c.part};
+        EXPECT_EQ(path.Valid(), c.valid) << c.part;
+        EXPECT_EQ((path / "name").Valid(), c.valid);
+    }
+    EXPECT_EQ((DbPath{"users"} / "17" / "name").Text(), "users/17/name");
+}
+
+TEST(Services, ReadSettingsOfThePlayersFolderFirst) {
+    TestStage stage;
+    EXPECT_EQ(Setting("no such setting"), "");
+    Files::Write("settings.json", R"({"contentServer": "https://content.example"})");
+    EXPECT_EQ(Setting("contentServer"), "https://content.example");
+}
+
+}   // namespace
