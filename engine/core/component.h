@@ -124,6 +124,7 @@ public:
     enum class Touches { None, Clicks, Drags, DragsX, DragsY };
     virtual Touches TakenTouches() const { return Touches::None; }
     virtual Rect TouchArea() const { return Area(); }   // Where: may reach beyond what is seen.
+    virtual Rect ClipArea() const { return Area(); }    // Where `clips` cuts its children off.
 
     const std::vector<std::unique_ptr<Behaviour>>& Behaviours() const { return behaviours_; }
     const std::vector<std::unique_ptr<Component>>& OwnedChildren() const { return children_; }

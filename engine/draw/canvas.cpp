@@ -316,7 +316,7 @@ void Canvas::DrawComponent(Component& component) {
     if (component.ChildCount() > 0) {
         const Bounds outerClip = clip_;
         const size_t outerCuts = cuts_.size();
-        if (component.clips) ClipTo(component.Area());
+        if (component.clips) ClipTo(component.ClipArea());
         if (clip_.right > clip_.left && clip_.bottom > clip_.top) {
             for (const auto& child : component.OwnedChildren())
                 DrawComponent(*child);

@@ -148,6 +148,10 @@ Vec2 Input::WheelOver(const Component& component) {
     return state.wheelOver == &component ? state.wheel : Vec2{};
 }
 
+void Input::ForgetClick() {
+    Live().press.ForgetClick();
+}
+
 Component* Input::TopAt(Vec2 world) {
     return ::TopAt(world);
 }

@@ -48,6 +48,9 @@ public:
     // Turns of the mouse wheel in this frame, for the innermost component below it that is dragged.
     static Vec2 WheelOver(const Component& component);
 
+    // The finger that is down clicks nothing any more: it has only stopped a gliding list.
+    static void ForgetClick();
+
     // Who would take a touch at this point; null when nobody would.
     static Component* TopAt(Vec2 world);
     // Whether a finger on its middle reaches it: shown, on the screen, and nothing lies over it.

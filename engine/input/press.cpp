@@ -47,6 +47,12 @@ void Press::Follow(TouchPhase phase, Vec2 position) {
     }
 }
 
+void Press::ForgetClick() {
+    Ref<Component> clicked = std::exchange(clicked_, nullptr);
+    auto held = std::ranges::find(pressed_, clicked);
+    if (clicked && !TakesDrags(*clicked) && held != pressed_.end()) Release(held - pressed_.begin());
+}
+
 void Press::Begin() {
     End(true);
     pointer_.start = pointer_.position;

@@ -17,6 +17,7 @@ void TellTouch(Component& component, void (Object::*function)(const Pointer&), c
 class Press {
 public:
     void Follow(TouchPhase phase, Vec2 position);
+    void ForgetClick();
 
 private:
     void Begin();

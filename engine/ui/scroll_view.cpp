@@ -12,9 +12,11 @@ SCENE_CLASS(ScrollView, Component, content, horizontal, vertical, inertia, decel
 namespace {
 
 constexpr float kWheelStep = 110;   // Canvas units for a notch.
-constexpr float kFade = 0.12f;      // Of the height.
-constexpr size_t kTrail = 7;        // Frames that tell the speed at which the finger leaves.
-constexpr float kUnseen = 0.3f;     // Canvas units. Long lists cannot be told more exactly.
+constexpr float kThrown = 150;   // Canvas units a second: a finger then means the list, not a row.
+constexpr float kOverhang = 12;
+constexpr float kFade = 0.12f;    // Of the height.
+constexpr size_t kTrail = 7;      // Frames that tell the speed at which the finger leaves.
+constexpr float kUnseen = 0.3f;   // Canvas units. Long lists cannot be told more exactly.
 
 // How far it gives way when it is pulled past its end: less and less, never more than the view.
 float Yield(float pull, float view) {
@@ -196,6 +198,7 @@ void ScrollView::OnDisable() {
     dragged_ = false;
 }
 void ScrollView::OnPress(const Pointer&) {
+    if (velocity.Length() > kThrown) Input::ForgetClick();
     Halt();
 }
 
@@ -230,7 +233,7 @@ void ScrollView::OnDragEnd(const Pointer&) {
 }
 
 void ScrollView::DrawOver(Canvas& canvas) {
-    Rect view = Area();
+    Rect view = ClipArea();
     float below = view.y - ContentArea().y;
     if (fadeColor.a <= 0 || below <= 0) return;
     float height = view.height * kFade;
@@ -248,4 +251,11 @@ Component::Touches ScrollView::TakenTouches() const {
     if (horizontal && vertical) return Touches::Drags;
     if (horizontal) return Touches::DragsX;
     return vertical ? Touches::DragsY : Touches::None;
+}
+
+// What fills the view from side to side keeps its frame and shadow there.
+Rect ScrollView::ClipArea() const {
+    Rect area = Area();
+    float x = horizontal ? 0 : kOverhang, y = vertical ? 0 : kOverhang;
+    return {area.x - x, area.y - y, area.width + 2 * x, area.height + 2 * y};
 }

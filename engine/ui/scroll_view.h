@@ -45,6 +45,7 @@ public:
     void OnDragEnd(const Pointer& pointer) override;
     void DrawOver(Canvas& canvas) override;
     Touches TakenTouches() const override;
+    Rect ClipArea() const override;
 
 protected:
     // The content's box in this component's units, and moving it.
