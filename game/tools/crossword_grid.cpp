@@ -74,3 +74,12 @@ void CrosswordGrid::Clear() {
     used_[0] = used_[1] = 0;
     std::ranges::fill(byLetter_, 0);
 }
+
+bool CrosswordGrid::HasOnlyWords() const {
+    for (Direction direction : {Direction::Across, Direction::Down}) {
+        const Squares used = used_[static_cast<int>(direction)];
+        const int step = Step(direction);
+        if ((filled_ & filled_ >> step) & ~(used & used >> step)) return false;
+    }
+    return true;
+}

@@ -53,6 +53,8 @@ public:
     void Clear();
 
     Squares Filled() const { return filled_; }
+    // Whether no two squares touch unless a word runs through both.
+    bool HasOnlyWords() const;
 
 private:
     Squares filled_ = 0;

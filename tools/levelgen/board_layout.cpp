@@ -51,7 +51,8 @@ void BoardLayout::Improve(const std::vector<std::string>& words, int tries, Squa
             PutSome(*best, random);
         else
             PutFirst(random);
-        if (!PutRest(leastSize, random)) continue;
+        // What was torn down may have joined two squares that touch.
+        if (!PutRest(leastSize, random) || !grid_.HasOnlyWords()) continue;
         Board board = Finished();
         if (board.shape == unlike) continue;
         if (best && board.value < best->value && best->shape != unlike) continue;

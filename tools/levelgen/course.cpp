@@ -10,62 +10,99 @@ namespace {
 struct Stretch {
     int end;              // The first level behind it.
     const char* wheels;   // Letters on the wheel, one digit for each level of a chapter.
+    int longestWheel;
     int fewestAnswers;
     int mostAnswers;
     int shortAnswers;
 };
 
+constexpr int kForEver = 1 << 30;
+
 constexpr Stretch kMain[] = {
-    {.end = 2, .wheels = "3333333333", .fewestAnswers = 2, .mostAnswers = 2, .shortAnswers = 2},
-    {.end = 20, .wheels = "4444444444", .fewestAnswers = 3, .mostAnswers = 4, .shortAnswers = 4},
-    {.end = 200, .wheels = "5555555556", .fewestAnswers = 4, .mostAnswers = 6, .shortAnswers = 4},
-    {.end = 600, .wheels = "5565565666", .fewestAnswers = 5, .mostAnswers = 7, .shortAnswers = 3},
-    {.end = 2000, .wheels = "6666566667", .fewestAnswers = 6, .mostAnswers = 8, .shortAnswers = 3},
-    {.end = 1 << 30,
+    {.end = 2,
+     .wheels = "3333333333",
+     .longestWheel = 3,
+     .fewestAnswers = 2,
+     .mostAnswers = 2,
+     .shortAnswers = 2},
+    {.end = 20,
+     .wheels = "4444444444",
+     .longestWheel = 4,
+     .fewestAnswers = 3,
+     .mostAnswers = 4,
+     .shortAnswers = 4},
+    {.end = 200,
+     .wheels = "5555555556",
+     .longestWheel = 6,
+     .fewestAnswers = 4,
+     .mostAnswers = 6,
+     .shortAnswers = 4},
+    {.end = 600,
+     .wheels = "5565565666",
+     .longestWheel = 6,
+     .fewestAnswers = 5,
+     .mostAnswers = 7,
+     .shortAnswers = 3},
+    {.end = 2000,
+     .wheels = "6666566667",
+     .longestWheel = 7,
+     .fewestAnswers = 6,
+     .mostAnswers = 8,
+     .shortAnswers = 3},
+    {.end = kForEver,
      .wheels = "6676766777",
+     .longestWheel = 7,
      .fewestAnswers = 6,
      .mostAnswers = 11,
      .shortAnswers = 3},
 };
 constexpr Stretch kDaily[] = {
-    {.end = 1 << 30,
+    {.end = kForEver,
      .wheels = "6676667667",
+     .longestWheel = 7,
      .fewestAnswers = 6,
      .mostAnswers = 9,
      .shortAnswers = 3},
 };
 constexpr Stretch kPack[] = {
-    {.end = 50, .wheels = "4445445455", .fewestAnswers = 3, .mostAnswers = 5, .shortAnswers = 3},
-    {.end = 1 << 30,
+    {.end = 50,
+     .wheels = "4445445455",
+     .longestWheel = 5,
+     .fewestAnswers = 3,
+     .mostAnswers = 5,
+     .shortAnswers = 3},
+    {.end = kForEver,
      .wheels = "5565565666",
+     .longestWheel = 6,
      .fewestAnswers = 4,
-     .mostAnswers = 9,
+     .mostAnswers = 8,
      .shortAnswers = 3},
 };
 
 // Of ten parts between the fewest and the most answers.
 constexpr int kSaw[10] = {0, 2, 4, 1, 3, 6, 2, 5, 7, 10};
 
-// How many of each thousand words are in use at a level; in between it grows evenly.
+// How many words are in use at a level, from the most common on; in between it grows evenly.
 struct Vocabulary {
     int level;
-    int permille;
+    int words;
 };
-constexpr Vocabulary kVocabulary[] = {{0, 150},   {20, 200},   {200, 350},
-                                      {600, 500}, {2000, 750}, {6000, 1000}};
+constexpr Vocabulary kVocabulary[] = {{0, 1200},   {20, 1400},   {200, 2200},
+                                      {600, 3200}, {2000, 5000}, {6000, 8000}};
+constexpr int kDailyVocabulary = 5000;
 
-int VocabularyAt(int index) {
+int WordsAt(int index) {
     const auto* next =
         std::ranges::find_if(kVocabulary, [&](auto& row) { return row.level > index; });
-    if (next == std::end(kVocabulary)) return 1000;
     const auto* last = next - 1;
-    return last->permille +
-           (next->permille - last->permille) * (index - last->level) / (next->level - last->level);
+    if (next == std::end(kVocabulary)) return last->words;
+    return last->words +
+           (next->words - last->words) * (index - last->level) / (next->level - last->level);
 }
 
 }   // namespace
 
-LevelGoal GoalOf(Course course, int index, int words) {
+LevelGoal GoalOf(Course course, int index) {
     const Stretch* stretch = course == Course::Main    ? kMain
                              : course == Course::Daily ? kDaily
                                                        : kPack;
@@ -74,7 +111,8 @@ LevelGoal GoalOf(Course course, int index, int words) {
     const int place = index % 10;
     const int range = stretch->mostAnswers - stretch->fewestAnswers;
     return {.wheel = stretch->wheels[place] - '0',
+            .longestWheel = stretch->longestWheel,
             .answers = stretch->fewestAnswers + (range * kSaw[place] + 5) / 10,
             .shortAnswers = stretch->shortAnswers,
-            .rank = words * (course == Course::Main ? VocabularyAt(index) : 800) / 1000};
+            .rank = course == Course::Main ? WordsAt(index) : kDailyVocabulary};
 }

@@ -1,16 +1,29 @@
 #include "tools/levelgen/level_picker.h"
 
 #include <algorithm>
+#include <array>
+#include <numeric>
 #include <stdexcept>
 
 #include "tools/levelgen/letter_order.h"
 
 namespace {
 
-constexpr int kWindow = 1000;   // Levels over which a word's share is counted.
-constexpr int kRest = 8;        // Levels until a word may return.
+constexpr int kMostPieces = 7;
+constexpr int kNever = -1'000'000;
+constexpr int kWordRest = 8;     // Levels until a word may return.
+constexpr int kPieceRest = 10;   // Packs until a long piece may return.
+constexpr int kCountedLevels = 1000;
+constexpr int kMostUses = 26;   // Of one word within so many levels.
 constexpr int kOrderTries = 60;
-constexpr int kBoardTries = 5;   // Enough to know that there is one.
+constexpr int kBoardTries = 8;   // Enough to know that there is one.
+
+template <class T>
+void Shuffle(std::vector<T>& items, DeterministicRandom& random) {
+    for (int n = static_cast<int>(items.size()) - 1; n > 0; --n) {
+        std::swap(items[n], items[random.Next(n + 1)]);
+    }
+}
 
 }   // namespace
 
@@ -18,48 +31,70 @@ LevelPicker::LevelPicker(const Lexicon& lexicon, Course course, int64_t seed)
     : lexicon_(lexicon),
       course_(course),
       random_(seed),
-      lastUse_(lexicon.Answers().size(), -1000),
+      pools_(kMostPieces + 1),
+      longPieces_(kPieceRest),
+      lastUse_(lexicon.Answers().size(), kNever),
       uses_(lexicon.Answers().size()),
-      window_(kWindow) {
-    for (int letters = 0; letters <= 7; ++letters) {
-        if (letters < 3)
-            wheels_.emplace_back();
-        else if (course == Course::Pack)
-            wheels_.push_back(FindPackWheels(lexicon, letters));
-        else
-            wheels_.push_back(FindWheels(lexicon, letters));
-        auto& wheels = wheels_.back();
-        for (int i = static_cast<int>(wheels.size()) - 1; i > 0; --i) {
-            std::swap(wheels[i], wheels[random_.Next(i + 1)]);
-        }
+      counted_(kCountedLevels) {
+    // Common words come more often, and long ones.
+    constexpr int64_t kHalfRank = 4000;
+    for (const auto& word : lexicon.Answers()) {
+        const auto length = static_cast<int64_t>(word.letters.size());
+        wordWeights_.push_back(1000 * length * kHalfRank / (kHalfRank + word.rank));
+    }
+    for (int size = 3; size <= kMostPieces; ++size) {
+        WheelPool& pool = pools_[size];
+        pool.wheels =
+            course == Course::Pack ? FindPackWheels(lexicon, size) : FindWheels(lexicon, size);
+        pool.lastUse.assign(pool.wheels.size(), kNever);
+        pool.order.resize(pool.wheels.size());
+        std::iota(pool.order.begin(), pool.order.end(), 0);
+        Shuffle(pool.order, random_);
     }
 }
 
 PickedLevel LevelPicker::Next() {
-    LevelGoal goal = GoalOf(course_, index_, static_cast<int>(lexicon_.Answers().size()));
+    LevelGoal goal = GoalOf(course_, index_);
     PickedLevel level;
-    for (;; --goal.answers) {
-        if (goal.answers < 2)
-            throw std::runtime_error("no words left for level " + std::to_string(index_ + 1));
-        auto& wheels = wheels_[goal.wheel];
-        // Any of the wheels that have waited longest, then the others.
-        const int first = random_.Next(std::max<int>(1, wheels.size() / 4));
-        for (size_t i = first; i < wheels.size(); ++i) {
-            if (!Pick(wheels[i], goal, level)) continue;
-            std::rotate(wheels.begin() + i, wheels.begin() + i + 1, wheels.end());
-            Remember(picked_);
+    for (; goal.answers >= 2; --goal.answers) {
+        // A language that is short of such wheels takes longer ones before it takes fewer answers.
+        for (int size = goal.wheel; size <= goal.longestWheel; ++size) {
+            if (!PickWheel(size, goal, level)) continue;
+            Remember(level);
             ++index_;
             return level;
         }
     }
+    throw std::runtime_error("no words left for level " + std::to_string(index_ + 1));
 }
 
-bool LevelPicker::Pick(const Wheel& wheel, const LevelGoal& goal, PickedLevel& level) {
+bool LevelPicker::PickWheel(int size, const LevelGoal& goal, PickedLevel& level) {
+    WheelPool& pool = pools_[size];
+    const int count = static_cast<int>(pool.order.size());
+    // A wheel may return after half as many levels as there are wheels.
+    for (int i = random_.Next(count / 4 + 1); i < count; ++i) {
+        const int wheel = pool.order[i];
+        if (index_ - pool.lastUse[wheel] < count / 2) return false;
+        if (!PickFrom(pool.wheels[wheel], goal, level)) continue;
+        pool.lastUse[wheel] = index_;
+        std::rotate(pool.order.begin() + i, pool.order.begin() + i + 1, pool.order.end());
+        return true;
+    }
+    return false;
+}
+
+bool LevelPicker::PickFrom(const Wheel& wheel, const LevelGoal& goal, PickedLevel& level) {
+    if (static_cast<int>(wheel.answers.size()) < goal.answers) return false;
+    if (course_ == Course::Pack && std::ranges::count(longPieces_, wheel.pieces.front())) {
+        return false;
+    }
     if (!PickAnswers(wheel, goal)) return false;
     std::ranges::sort(picked_);
     std::string key;
-    for (int answer : picked_)
-        key += std::to_string(answer) + ' ';
+    for (int answer : picked_) {
+        key += std::to_string(answer);
+        key += ' ';
+    }
     if (answerSets_.contains(key)) return false;
 
     level.answers.clear();
@@ -76,21 +111,14 @@ bool LevelPicker::Pick(const Wheel& wheel, const LevelGoal& goal, PickedLevel& l
 
 bool LevelPicker::PickAnswers(const Wheel& wheel, const LevelGoal& goal) {
     const auto& words = lexicon_.Answers();
-    const auto MayCome = [&](int answer) {
-        return answer < goal.rank && index_ - lastUse_[answer] > kRest;
-    };
-    candidates_.clear();
-    for (int answer : wheel.whole) {
-        if (MayCome(answer)) candidates_.push_back({answer, WeightOf(answer)});
-    }
-    if (candidates_.empty()) return false;
     picked_.clear();
+    candidates_.clear();
+    AddCandidates(wheel.whole, goal);   // One answer takes all letters.
     int shortAnswers = 0;
-    for (;;) {
+    while (!candidates_.empty()) {
         int64_t sum = 0;
         for (const auto& candidate : candidates_)
             sum += candidate.weight;
-        if (sum == 0) return false;
         auto draw = static_cast<int64_t>(random_.NextUInt64() % static_cast<uint64_t>(sum));
         auto chosen = candidates_.begin();
         for (; draw >= chosen->weight; ++chosen)
@@ -101,18 +129,34 @@ bool LevelPicker::PickAnswers(const Wheel& wheel, const LevelGoal& goal) {
 
         if (picked_.size() == 1) {
             candidates_.clear();
-            for (int other : wheel.answers) {
-                if (MayCome(other)) candidates_.push_back({other, WeightOf(other)});
-            }
+            AddCandidates(wheel.answers, goal);
         }
         shortAnswers += words[answer].letters.size() == 3;
-        std::erase_if(candidates_, [&](const Candidate& candidate) {
-            return candidate.answer == answer ||
-                   (shortAnswers == goal.shortAnswers &&
-                    words[candidate.answer].letters.size() == 3) ||
-                   std::ranges::count(words[answer].kin, candidate.answer) > 0;
+        std::erase_if(candidates_, [&](const Candidate& other) {
+            return other.answer == answer || std::ranges::count(words[answer].kin, other.answer) ||
+                   (shortAnswers == goal.shortAnswers && words[other.answer].letters.size() == 3);
         });
         if (candidates_.size() + picked_.size() < static_cast<size_t>(goal.answers)) return false;
+    }
+    return false;
+}
+
+void LevelPicker::AddCandidates(const std::vector<int>& answers, const LevelGoal& goal) {
+    // A word comes less often the nearer it is to 2 % of the levels.
+    static constexpr auto kWeights = [] {
+        constexpr int64_t kHalf = kCountedLevels / 50;
+        constexpr int64_t kHalf4 = kHalf * kHalf * kHalf * kHalf;
+        std::array<int64_t, kMostUses> weights{};
+        for (int64_t uses = 0; uses < kMostUses; ++uses) {
+            weights[uses] = 1000 * kHalf4 / (kHalf4 + uses * uses * uses * uses);
+        }
+        return weights;
+    }();
+    for (int answer : answers) {
+        if (answer >= goal.rank) break;
+        const int uses = uses_[answer];
+        if (index_ - lastUse_[answer] <= kWordRest || uses >= kMostUses) continue;
+        candidates_.push_back({answer, wordWeights_[answer] * kWeights[uses]});
     }
 }
 
@@ -120,9 +164,7 @@ bool LevelPicker::HideAnswers(PickedLevel& level) {
     const int count = static_cast<int>(level.pieces.size());
     const auto& arrangements = FirstArrangements(course_, index_, count);
     for (int i = 0; i < kOrderTries; ++i) {
-        for (int n = count - 1; n > 0; --n) {
-            std::swap(level.pieces[n], level.pieces[random_.Next(n + 1)]);
-        }
+        Shuffle(level.pieces, random_);
         if (std::ranges::none_of(arrangements, [&](const auto& arrangement) {
                 return ShowsAnswer(level.pieces, arrangement, level.answers);
             })) {
@@ -132,21 +174,16 @@ bool LevelPicker::HideAnswers(PickedLevel& level) {
     return count == 3;   // Three letters show every word, whatever their order.
 }
 
-int64_t LevelPicker::WeightOf(int answer) const {
-    // Falls steeply once the word's share comes near 2 %.
-    constexpr int64_t kHalf = 100;
-    const int64_t share = int64_t{uses_[answer]} * kHalf * 50 / kWindow;
-    return 1 + 1000 * kHalf * kHalf * kHalf * kHalf /
-                   (kHalf * kHalf * kHalf * kHalf + share * share * share * share);
-}
-
-void LevelPicker::Remember(const std::vector<int>& answers) {
-    auto& oldest = window_[index_ % kWindow];
+void LevelPicker::Remember(const PickedLevel& level) {
+    auto& oldest = counted_[index_ % kCountedLevels];
     for (int answer : oldest)
         --uses_[answer];
-    oldest = answers;
-    for (int answer : answers) {
+    oldest = picked_;
+    for (int answer : picked_) {
         ++uses_[answer];
         lastUse_[answer] = index_;
     }
+    if (course_ != Course::Pack) return;
+    longPieces_[index_ % kPieceRest] =
+        *std::ranges::max_element(level.pieces, {}, &std::string::size);
 }

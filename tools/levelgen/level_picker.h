@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <unordered_set>
 #include <vector>
@@ -23,26 +24,35 @@ public:
     PickedLevel Next();
 
 private:
-    bool Pick(const Wheel& wheel, const LevelGoal& goal, PickedLevel& level);
-    bool PickAnswers(const Wheel& wheel, const LevelGoal& goal);
-    bool HideAnswers(PickedLevel& level);
-    int64_t WeightOf(int answer) const;
-    void Remember(const std::vector<int>& answers);
-
-    const Lexicon& lexicon_;
-    Course course_;
-    DeterministicRandom random_;
-    int index_ = 0;
-    std::vector<std::vector<Wheel>> wheels_;   // By length; the one used last stands last.
-    std::vector<int> picked_;
     struct Candidate {
         int answer;
         int64_t weight;
     };
+    struct WheelPool {
+        std::vector<Wheel> wheels;
+        std::vector<int> order;     // The wheel that has waited longest comes first.
+        std::vector<int> lastUse;   // By wheel: the level, counted from 0.
+    };
+
+    bool PickWheel(int size, const LevelGoal& goal, PickedLevel& level);
+    bool PickFrom(const Wheel& wheel, const LevelGoal& goal, PickedLevel& level);
+    bool PickAnswers(const Wheel& wheel, const LevelGoal& goal);
+    bool HideAnswers(PickedLevel& level);
+    void AddCandidates(const std::vector<int>& answers, const LevelGoal& goal);
+    void Remember(const PickedLevel& level);
+
+    const Lexicon& lexicon_;
+    const Course course_;
+    DeterministicRandom random_;
+    int index_ = 0;
+    std::vector<WheelPool> pools_;          // By the number of pieces.
+    std::vector<std::string> longPieces_;   // Those of the last packs.
+    std::vector<int> picked_;
     std::vector<Candidate> candidates_;
-    std::vector<int> lastUse_;   // By answer: the level, counted from 0.
-    std::vector<int> uses_;      // By answer, within the last `kWindow` levels.
-    std::vector<std::vector<int>> window_;
+    std::vector<int64_t> wordWeights_;   // By answer.
+    std::vector<int> lastUse_;           // By answer, as for the wheels.
+    std::vector<int> uses_;              // By answer, within the last levels that count.
+    std::vector<std::vector<int>> counted_;
     std::unordered_set<std::string> answerSets_;
     BoardLayout layout_{kLetterKinds};
 };

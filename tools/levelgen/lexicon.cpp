@@ -47,9 +47,7 @@ Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language)
         blocked_.insert(ToLetters(word));
     for (const auto& line : List("")) {
         const std::string word = line.substr(0, line.find('\t'));
-        answers_.push_back({.letters = ToLetters(word),
-                            .counts = CountLetters(word),
-                            .rank = static_cast<int>(answers_.size())});
+        answers_.push_back({.letters = ToLetters(word), .rank = static_cast<int>(answers_.size())});
     }
     FindKin(language);
 }

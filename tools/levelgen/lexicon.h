@@ -11,8 +11,7 @@
 // A word that may stand on a board.
 struct AnswerWord {
     std::string letters;   // One byte a letter: its `LetterIndex`.
-    LetterCounts counts;
-    int rank;   // 0 for the most common word; its place in `Answers`.
+    int rank;              // 0 for the most common word; its place in `Answers`.
     // CAT and CATS, LOVED and LOVES: a player would feel cheated by both on one board.
     std::vector<int> kin;
 };

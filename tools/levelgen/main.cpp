@@ -7,6 +7,7 @@
 
 #include "game/play/levels/level_data.h"
 #include "game/state/level_content.h"
+#include "tools/levelgen/level_check.h"
 #include "tools/levelgen/level_picker.h"
 
 namespace {
@@ -72,43 +73,71 @@ void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set, const 
         block.get();
 }
 
-void WriteAll(const fs::path& words, const fs::path& out) {
-    struct Language {
-        std::string_view code;
-        std::string_view dictionary;
-        int dictionaryLetters;   // As many as a wheel can spell.
-    };
-    constexpr Language kLanguages[] = {{"en", "EN", 9}, {"fr", "FR", 7}, {"de", "DE", 7}};
+struct Language {
+    std::string_view code;         // Of the word lists.
+    std::string_view dictionary;   // Of the packaged dictionary.
+    int dictionaryLetters;         // As many as a wheel can spell.
+};
+constexpr Language kLanguages[] = {{"en", "EN", 9}, {"fr", "FR", 7}, {"de", "DE", 7}};
+
+void MakeAll(const fs::path& words, const fs::path& out) {
     std::vector<std::future<void>> languages;
     for (int id = 0; id < 3; ++id) {
         languages.push_back(std::async(std::launch::async, [=] {
             const Language& language = kLanguages[id];
             const Lexicon lexicon(words, language.code);
-            auto daily = std::async(std::launch::async, [&] {
+            auto others = std::async(std::launch::async, [&] {
                 WriteSet(lexicon, Course::Daily, kDailyLevels[id], out);
                 if (id == 0) WriteSet(lexicon, Course::Pack, kPackLevels, out);
             });
             WriteSet(lexicon, Course::Main, kMainLevels[id], out);
             Write(out / ("Dictionary/Dictionary_" + std::string(language.dictionary) + ".txt"),
                   lexicon.DictionaryText(language.dictionaryLetters));
-            daily.get();
+            others.get();
         }));
     }
     for (auto& language : languages)
         language.get();
 }
 
+// Returns whether all sets are sound. The result says how many are, for the run of all checks.
+bool CheckAll(const fs::path& words, const fs::path& result) {
+    int sound = 0;
+    bool allSound = true;
+    const auto Check = [&](const Lexicon& lexicon, Course course, const LevelSet& set) {
+        if (CheckSet(lexicon, course, set) == 0)
+            ++sound;
+        else
+            allSound = false;
+    };
+    for (int id = 0; id < 3; ++id) {
+        const Lexicon lexicon(words, kLanguages[id].code);
+        Check(lexicon, Course::Main, kMainLevels[id]);
+        Check(lexicon, Course::Daily, kDailyLevels[id]);
+        if (id == 0) Check(lexicon, Course::Pack, kPackLevels);
+    }
+    if (allSound) Write(result, std::to_string(sound) + " sets of levels\n");
+    return allSound;
+}
+
 }   // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 3) {
-        std::cerr << "usage: levelgen WORD_LISTS OUTPUT\n";
-        return 2;
-    }
+    const std::vector<std::string> arguments(argv + 1, argv + argc);
     try {
-        WriteAll(argv[1], argv[2]);
+        if (arguments.size() == 3 && arguments[0] == "--check") {
+            return !CheckAll(arguments[1], arguments[2]);
+        }
+        if (arguments.size() == 2) {
+            MakeAll(arguments[0], arguments[1]);
+            return 0;
+        }
     } catch (const std::exception& error) {
         std::cerr << "levelgen: " << error.what() << '\n';
         return 1;
     }
+    std::cerr
+        << "levelgen WORDS OUTPUT           makes all levels and dictionaries from the word lists\n"
+           "levelgen --check WORDS RESULT   tries the levels that the build has made\n";
+    return 2;
 }

@@ -10,6 +10,14 @@ struct Rest {
     std::string letters;
     LetterCounts counts;
     int answer;
+    uint32_t kinds = 0;   // One bit for each letter, for a first look.
+
+    Rest(std::string rest, int rank) : letters(std::move(rest)), answer(rank) {
+        for (char letter : letters) {
+            ++counts.of[static_cast<uint8_t>(letter)];
+            kinds |= uint32_t{1} << letter;
+        }
+    }
 };
 
 // One wheel for each set of `letters` that a rest is made of.
@@ -25,6 +33,7 @@ void AddWheels(const std::vector<Rest>& rests, int letters, const std::string& l
             for (char letter : rest.letters)
                 wheel.pieces.emplace_back(1, letter);
             for (const Rest& other : rests) {
+                if (other.kinds & ~rest.kinds) continue;
                 if (other.counts.FitsIn(rest.counts)) wheel.answers.push_back(other.answer);
             }
         }
@@ -37,7 +46,7 @@ void AddWheels(const std::vector<Rest>& rests, int letters, const std::string& l
 std::vector<Wheel> FindWheels(const Lexicon& lexicon, int letters) {
     std::vector<Rest> words;
     for (const auto& word : lexicon.Answers())
-        words.push_back({word.letters, word.counts, word.rank});
+        words.emplace_back(word.letters, word.rank);
     std::vector<Wheel> wheels;
     AddWheels(words, letters, "", wheels);
     return wheels;
@@ -53,10 +62,7 @@ std::vector<Wheel> FindPackWheels(const Lexicon& lexicon, int pieces) {
                 rest.erase(at, length);
                 // A word that holds the piece twice would be spelled in two ways.
                 if (rest.empty() || word.letters.find(piece) != word.letters.rfind(piece)) continue;
-                LetterCounts counts;
-                for (char letter : rest)
-                    ++counts.of[static_cast<uint8_t>(letter)];
-                byPiece[piece].push_back({std::move(rest), counts, word.rank});
+                byPiece[piece].emplace_back(std::move(rest), word.rank);
             }
         }
     }

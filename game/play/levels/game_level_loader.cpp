@@ -19,22 +19,6 @@ int ReadIndex(std::string_view text) {
     return error == std::errc() && rest == end ? index : -1;
 }
 
-// The answer indexes behind a square's letter: single digits, or numbers between commas.
-std::vector<int> ReadIndexes(std::string_view text) {
-    std::vector<int> indexes;
-    if (text.find(',') == std::string_view::npos) {
-        for (size_t i = 0; i < text.size(); ++i)
-            indexes.push_back(ReadIndex(text.substr(i, 1)));
-        return indexes;
-    }
-    while (!text.empty()) {
-        const auto piece = text.substr(0, text.find(','));
-        if (!piece.empty()) indexes.push_back(ReadIndex(piece));
-        text.remove_prefix(std::min(piece.size() + 1, text.size()));
-    }
-    return indexes;
-}
-
 }   // namespace
 
 std::vector<std::string_view> SplitLevelText(std::string_view text) {
@@ -49,6 +33,21 @@ std::vector<std::string_view> SplitLevelText(std::string_view text) {
         if (end == std::string_view::npos) return pieces;
         start = end + 1;
     }
+}
+
+std::vector<int> AnswerIndexes(std::string_view text) {
+    std::vector<int> indexes;
+    if (text.find(',') == std::string_view::npos) {
+        for (const char& digit : text)
+            indexes.push_back(ReadIndex({&digit, 1}));
+        return indexes;
+    }
+    while (!text.empty()) {
+        const auto piece = text.substr(0, text.find(','));
+        if (!piece.empty()) indexes.push_back(ReadIndex(piece));
+        text.remove_prefix(std::min(piece.size() + 1, text.size()));
+    }
+    return indexes;
 }
 
 GameLevelLoader::Level GameLevelLoader::LoadFromJson(std::string_view folder, int globalIndex,
@@ -146,7 +145,7 @@ std::optional<std::string> GameLevelLoader::GetCellError(std::string_view cell, 
     if (!allowCommaIndex && cell.find(',') != std::string_view::npos) {
         return "uses comma indexes, not supported in this mode";
     }
-    for (int index : ReadIndexes(cell)) {
+    for (int index : AnswerIndexes(cell)) {
         if (index < 0) return "has a non-number answer index";
         if (index >= answerCount) return Join("points to answer ", index, " of ", answerCount);
     }

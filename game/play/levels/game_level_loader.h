@@ -65,3 +65,7 @@ private:
 
 // Trims spaces and "|" from both ends and splits at "|", as answers and rows are written.
 std::vector<std::string_view> SplitLevelText(std::string_view text);
+
+// The answers that run through a square, from the text behind its letter: single digits, or numbers
+// between commas. What is no number reads as -1.
+std::vector<int> AnswerIndexes(std::string_view text);
