@@ -1,0 +1,84 @@
+#include "game/ui/sound.h"
+
+#include "engine/audio/audio.h"
+#include "engine/core/scenes.h"
+#include "engine/store/pref.h"
+
+namespace {
+
+constexpr Pref<bool> kEnabled{"sound_enabled", true};
+constexpr float kFade = 0.5f;   // Seconds.
+
+bool mutedBefore = false;   // When the last ad began.
+
+[[maybe_unused]] const int kSceneStarts =
+    Scenes::onLoaded.Connect([](int) { Sound::UpdateSetting(); });
+
+void Mute(bool muted) {
+    Audio::effects.Mute(muted);
+    Audio::longer.Mute(muted);
+}
+
+constexpr bool InOrder() {
+    for (size_t i = 0; i < std::size(Sound::otherClips); ++i) {
+        if (static_cast<size_t>(Sound::otherClips[i].moment) != i) return false;
+    }
+    return std::size(Sound::otherClips) == static_cast<size_t>(Sound::Others::PageSwipeRight) + 1;
+}
+static_assert(InOrder(), "a row for each moment, in the order of the enum");
+
+}   // namespace
+
+void Sound::PlayButton(Button button) {
+    Play(buttonClips[static_cast<int>(button)]);
+}
+
+void Sound::Play(Others moment, float volume) {
+    Audio::effects.SetVolume(volume);
+    Play(otherClips[static_cast<int>(moment)].clip);
+}
+
+void Sound::Play(AudioClip clip) {
+    Audio::effects.Play(clip);
+}
+
+void Sound::StopSound() {
+    Audio::effects.Stop();
+}
+
+void Sound::PlayDialogSound(AudioClip clip, float volume) {
+    if (!IsEnabled()) return;
+    Audio::dialog.SetVolume(volume);   // Ends the fade of a dialog that this one replaces.
+    Audio::dialog.Play(clip);
+}
+
+void Sound::DialogSoundClose() {
+    Audio::dialog.FadeTo(0, kFade);
+}
+
+void Sound::PlaySoundLooping(AudioClip clip, float volume) {
+    Audio::longer.SetVolume(volume);
+    if (!Audio::longer.Playing() || Audio::longer.Sound() != clip) Audio::longer.Play(clip);
+}
+
+void Sound::StopLooping() {
+    Audio::longer.Stop();
+}
+
+bool Sound::IsEnabled() {
+    return kEnabled;
+}
+
+void Sound::SetEnabled(bool enabled) {
+    kEnabled = enabled;
+    UpdateSetting();
+}
+
+void Sound::UpdateSetting() {
+    Mute(!IsEnabled());
+}
+
+void Sound::SetMute(bool muted) {
+    if (muted) mutedBefore = Audio::effects.Muted();
+    Mute(muted || mutedBefore || !IsEnabled());
+}

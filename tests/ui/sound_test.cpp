@@ -1,0 +1,121 @@
+#include "game/ui/sound.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/audio/audio.h"
+#include "engine/audio/haptics.h"
+#include "engine/core/scenes.h"
+#include "game/state/prefs_guides.h"
+#include "game/ui/haptic_feedback.h"
+#include "game/ui/music.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+class SoundTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Sound::SetMute(false);   // The last test may have left an ad on.
+        Sound::UpdateSetting();
+        Audio::music.Stop();
+    }
+
+    TestStage stage;
+};
+
+}   // namespace
+
+TEST_F(SoundTest, HasAFileForEveryMomentAndTrack) {
+    std::vector<AudioClip> clips = {
+        Sound::buttonClips[0],     Sound::praise,          Sound::wordRepeated,
+        Sound::flightStart,        Sound::powerUpStart,    Sound::powerUpEnd,
+        Sound::targetEnd,          Sound::score_count,     Sound::ui_slider_show,
+        Sound::ui_slider_hide,     Sound::collectKeyAudio, Sound::collectLeafAudio,
+        Sound::collectLetterAudio, Sound::collectWordAudio};
+    clips.insert(clips.end(), Sound::leterSelect.begin(), Sound::leterSelect.end());
+    clips.insert(clips.end(), Sound::leterDeselect.begin(), Sound::leterDeselect.end());
+    clips.insert(clips.end(), Sound::ambience.begin(), Sound::ambience.end());
+    for (const auto& row : Sound::otherClips)
+        clips.push_back(row.clip);
+    for (const auto& track : Music::nameMusicVip)
+        clips.push_back(track.clip);
+    for (AudioClip clip : clips)
+        EXPECT_TRUE(Audio::Exists(clip)) << clip;
+}
+
+TEST_F(SoundTest, StaysSilentAfterAnAdWhenSwitchedOff) {
+    Sound::SetEnabled(false);
+    EXPECT_TRUE(Audio::effects.Muted());
+    Sound::SetMute(false);   // An ad that never came up.
+    EXPECT_TRUE(Audio::effects.Muted());
+    Sound::PlayDialogSound(Sound::ui_slider_show, 1);
+    EXPECT_EQ(Audio::dialog.Sound(), "");
+
+    Sound::SetEnabled(true);
+    Sound::SetMute(true);
+    EXPECT_TRUE(Audio::longer.Muted());
+    Sound::SetMute(false);
+    EXPECT_FALSE(Audio::longer.Muted());
+
+    Sound::SetMute(true);
+    Sound::SetMute(true);
+    Sound::SetMute(false);
+    EXPECT_TRUE(Audio::effects.Muted());
+    Scenes::onLoaded(1);
+    EXPECT_FALSE(Audio::effects.Muted());
+}
+
+TEST_F(SoundTest, ADialogThatReplacesAnotherIsHeardInFull) {
+    Sound::DialogSoundClose();
+    stage.Step(0.1f);
+    Sound::PlayDialogSound(Sound::ui_slider_show, 1);
+    stage.Step(1);
+    EXPECT_EQ(Audio::dialog.Volume(), 1);
+    Sound::DialogSoundClose();
+    stage.Step(0.6f);
+    EXPECT_EQ(Audio::dialog.Volume(), 0);
+}
+
+TEST_F(SoundTest, PlaysTheChosenTrackOrTheDefault) {
+    struct Case {
+        int chosen;
+        const char* track;
+        float volume;
+    };
+    for (const Case& c :
+         {Case{4, "sounds/music/garden-rain", 1}, Case{13, "sounds/music/play", 0.5f},
+          Case{12, "sounds/music/woodland-lake", 1}, Case{-1, "sounds/music/play", 0.5f}}) {
+        SCOPED_TRACE(c.chosen);
+        Prefs::IndexMusicItemVipSelected = c.chosen;
+        Music::PlayVipMussic();
+        EXPECT_EQ(Audio::music.Sound(), c.track);
+        stage.Step(0.6f);
+        EXPECT_EQ(Audio::music.Volume(), c.volume);
+        Music::Play();   // The next scene: no new start, so no new fade.
+        EXPECT_EQ(Audio::music.Volume(), c.volume);
+    }
+}
+
+TEST_F(SoundTest, MusicSwitchedOffAndOnAtOnceGoesOn) {
+    Music::PlayVipMussic();
+    Music::SetEnabled(false, true);
+    EXPECT_EQ(Audio::music.Volume(), 0);
+    Music::SetEnabled(true, true);
+    stage.Step(0.6f);
+    EXPECT_TRUE(Audio::music.Playing());
+    EXPECT_EQ(Audio::music.Volume(), 0.5f);
+
+    Music::SetEnabled(false, true);
+    stage.Step(0.1f);
+    EXPECT_FALSE(Audio::music.Playing());
+    Music::PlayVipMussic();
+    EXPECT_FALSE(Audio::music.Playing());
+}
+
+TEST_F(SoundTest, VibratesOnlyWhenSwitchedOn) {
+    int before = Haptics::ticks;
+    iOSHapticFeedback::Instance().UseHaptic();
+    iOSHapticFeedback::SetEnabledHapticFeedback(false);
+    iOSHapticFeedback::Instance().UseHaptic();
+    EXPECT_EQ(Haptics::ticks - before, 1);
+}
