@@ -75,7 +75,7 @@ TEST(ScrollView, IsDraggedOverItsButtons) {
     EXPECT_NEAR(list.content->Child(0)->WorldPosition().y, at, 1);   // The finger stood still.
 
     Drag(stage, {{0, 0}, {0, 40}, {0, 90}});   // Thrown.
-        Tap(stage, {0, 50});
+    Tap(stage, {0, 50});
     EXPECT_EQ(clicks, 1);   // It only stopped the list.
     Tap(stage, {0, 50});
     EXPECT_EQ(clicks, 2);
@@ -83,7 +83,7 @@ TEST(ScrollView, IsDraggedOverItsButtons) {
     Drag(stage, {{0, 0}, {0, 40}, {0, 90}});
     float thrown = list.content->Child(0)->WorldPosition().y;
     stage.Step(0.5f);
-        EXPECT_GT(list.content->Child(0)->WorldPosition().y, thrown + 100);
+    EXPECT_GT(list.content->Child(0)->WorldPosition().y, thrown + 100);
     float caught = list.content->Child(0)->WorldPosition().y;
     Drag(stage, {{0, 0}, {0, -60}, {0, -90}, {0, -90}});   // Caught and drawn back.
     EXPECT_LT(list.content->Child(0)->WorldPosition().y, caught - 60);
