@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/letters.h"
+#include "engine/core/to_text.h"
+
 namespace {
 
 constexpr Squares kOne = 1;
@@ -82,4 +85,43 @@ bool CrosswordGrid::HasOnlyWords() const {
         if ((filled_ & filled_ >> step) & ~(used & used >> step)) return false;
     }
     return true;
+}
+
+std::vector<std::string> CrosswordRows(std::span<const std::string> words,
+                                       std::span<const CrosswordPlace> places) {
+    struct Square {
+        std::string_view letter;
+        std::vector<int> words;   // Ascending.
+    };
+    std::vector<Square> squares(CrosswordGrid::kSize * CrosswordGrid::kStride);
+    CrosswordBounds bounds;
+    for (size_t i = 0; i < words.size(); ++i) {
+        bounds = bounds.With(places[i], Letters::Length(words[i]));
+        int at = places[i].start;
+        for (std::string_view rest = words[i]; !rest.empty();
+             at += CrosswordGrid::Step(places[i].direction)) {
+            squares[at].letter = Letters::First(rest);
+            squares[at].words.push_back(static_cast<int>(i));
+            rest.remove_prefix(squares[at].letter.size());
+        }
+    }
+    std::vector<std::string> rows;
+    for (int row = bounds.top; row <= bounds.bottom; ++row) {
+        std::string& text = rows.emplace_back();
+        for (int col = bounds.left; col <= bounds.right; ++col) {
+            const Square& square = squares[CrosswordGrid::At(row, col)];
+            if (col > bounds.left) text += '|';
+            if (square.words.empty()) {
+                text += '-';
+                continue;
+            }
+            text += square.letter;
+            const bool needsCommas = square.words.back() > 9;
+            for (int word : square.words) {
+                if (needsCommas) text += ',';
+                AppendText(text, word);
+            }
+        }
+    }
+    return rows;
 }

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <cstdint>
+#include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -20,6 +23,12 @@ inline int FirstSquare(Squares squares) {
 }
 
 enum class Direction { Across, Down };
+
+// Where a word stands.
+struct CrosswordPlace {
+    int start = 0;   // The square of its first letter, see `CrosswordGrid::At`.
+    Direction direction = Direction::Across;
+};
 
 // A crossword under construction on 10 × 10 squares. A word has one byte for each letter, a number
 // below the count given to the constructor. All squares where a word fits are found at once, by
@@ -53,6 +62,9 @@ public:
     void Clear();
 
     Squares Filled() const { return filled_; }
+    bool Holds(int square, char letter) const {
+        return (byLetter_[static_cast<uint8_t>(letter)] >> square) & 1;
+    }
     // Whether no two squares touch unless a word runs through both.
     bool HasOnlyWords() const;
 
@@ -61,3 +73,26 @@ private:
     Squares used_[2] = {};            // Squares that a word across, or down, runs through.
     std::vector<Squares> byLetter_;   // Squares that hold each letter.
 };
+
+// The rectangle that words take; at first an empty one.
+struct CrosswordBounds {
+    int top = CrosswordGrid::kSize;
+    int left = CrosswordGrid::kSize;
+    int bottom = -1;
+    int right = -1;
+
+    CrosswordBounds With(CrosswordPlace place, int length) const {
+        const int last = place.start + (length - 1) * CrosswordGrid::Step(place.direction);
+        return {std::min(top, place.start / CrosswordGrid::kStride),
+                std::min(left, place.start % CrosswordGrid::kStride),
+                std::max(bottom, last / CrosswordGrid::kStride),
+                std::max(right, last % CrosswordGrid::kStride)};
+    }
+    int Rows() const { return bottom - top + 1; }
+    int Cols() const { return right - left + 1; }
+};
+
+// The rows of a level's `dataGrid`, no larger than the words need: each square is "-", or its
+// letter followed by the numbers of the words that run through it. Takes the words in UTF-8.
+std::vector<std::string> CrosswordRows(std::span<const std::string> words,
+                                       std::span<const CrosswordPlace> places);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
+#include <vector>
 
 // SplitMix64: the same seed gives the same numbers on every machine.
 class DeterministicRandom {
@@ -16,6 +18,12 @@ public:
     }
     int Next(int maxExclusive) {
         return static_cast<int>(NextUInt64() % static_cast<uint64_t>(maxExclusive));
+    }
+    template <class T>
+    void Shuffle(std::vector<T>& items) {
+        for (int n = static_cast<int>(items.size()); n > 1; --n) {
+            std::swap(items[n - 1], items[Next(n)]);
+        }
     }
 
 private:

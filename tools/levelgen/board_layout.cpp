@@ -4,9 +4,6 @@
 #include <array>
 #include <numeric>
 
-#include "engine/core/to_text.h"
-#include "game/tools/letter_counts.h"
-
 namespace {
 
 constexpr int kMostRows = 8;
@@ -43,9 +40,7 @@ void BoardLayout::Improve(const std::vector<std::string>& words, int tries, Squa
         places_.resize(words.size());
         waiting_.resize(words.size());
         std::iota(waiting_.begin(), waiting_.end(), 0);
-        for (int n = static_cast<int>(waiting_.size()) - 1; n > 0; --n) {
-            std::swap(waiting_[n], waiting_[random.Next(n + 1)]);
-        }
+        random.Shuffle(waiting_);
         // Most tries tear a part of the best board down and build it anew.
         if (best && i % 8 != 0)
             PutSome(*best, random);
@@ -68,7 +63,7 @@ void BoardLayout::PutFirst(DeterministicRandom& random) {
     waiting_.erase(longest);
     const int along = (CrosswordGrid::kSize - static_cast<int>((*words_)[word].size())) / 2;
     const int beside = 3 + random.Next(4);
-    bounds_ = {CrosswordGrid::kSize, CrosswordGrid::kSize, -1, -1};
+    bounds_ = {};
     if (random.Next(4))
         Put(word, {CrosswordGrid::At(beside, along), Direction::Across});
     else
@@ -81,12 +76,12 @@ void BoardLayout::PutSome(const Board& board, DeterministicRandom& random) {
                                          random.Next(CrosswordGrid::kSize - board.cols + 1));
     const int count = static_cast<int>(waiting_.size());
     int left = 1 + random.Next(count - 1);
-    bounds_ = {CrosswordGrid::kSize, CrosswordGrid::kSize, -1, -1};
+    bounds_ = {};
     for (bool grows = true; grows && left > 0;) {
         grows = false;
         for (size_t i = 0; i < waiting_.size() && left > 0; ++i) {
             const int word = waiting_[i];
-            Board::Place place = board.places[word];
+            CrosswordPlace place = board.places[word];
             place.start += corner;
             const bool isFirst = static_cast<int>(waiting_.size()) == count;
             if (!isFirst && !grid_.Crossings((*words_)[word], place.start, place.direction))
@@ -106,16 +101,16 @@ bool BoardLayout::PutRest(int leastSize, DeterministicRandom& random) {
     while (!waiting_.empty()) {
         int best = -1;
         size_t next = 0;
-        Board::Place bestPlace;
+        CrosswordPlace bestPlace;
         for (; next < waiting_.size() && best < 0; ++next) {
             const std::string& word = (*words_)[waiting_[next]];
             for (Direction direction : {Direction::Across, Direction::Down}) {
                 for (Squares starts = grid_.CrossingStarts(word, direction); starts;
                      starts &= starts - 1) {
-                    const Board::Place place{FirstSquare(starts), direction};
-                    const Bounds wider = bounds_.With(place, static_cast<int>(word.size()));
-                    const int size =
-                        kSquareSize[wider.bottom - wider.top + 1][wider.right - wider.left + 1];
+                    const CrosswordPlace place{FirstSquare(starts), direction};
+                    const CrosswordBounds wider =
+                        bounds_.With(place, static_cast<int>(word.size()));
+                    const int size = kSquareSize[wider.Rows()][wider.Cols()];
                     if (size < leastSize) continue;
                     const int value =
                         size + 60 * grid_.Crossings(word, place.start, direction) + random.Next(80);
@@ -133,7 +128,7 @@ bool BoardLayout::PutRest(int leastSize, DeterministicRandom& random) {
     return true;
 }
 
-void BoardLayout::Put(int word, Board::Place place) {
+void BoardLayout::Put(int word, CrosswordPlace place) {
     const std::string& letters = (*words_)[word];
     grid_.Put(letters, place.start, place.direction);
     places_[word] = place;
@@ -141,9 +136,7 @@ void BoardLayout::Put(int word, Board::Place place) {
 }
 
 Board BoardLayout::Finished() const {
-    Board board{.places = places_,
-                .rows = bounds_.bottom - bounds_.top + 1,
-                .cols = bounds_.right - bounds_.left + 1};
+    Board board{.places = places_, .rows = bounds_.Rows(), .cols = bounds_.Cols()};
     const int corner = CrosswordGrid::At(bounds_.top, bounds_.left);
     for (auto& place : board.places)
         place.start -= corner;
@@ -151,49 +144,4 @@ Board BoardLayout::Finished() const {
     // Words that cross often take fewer squares.
     board.value = kSquareSize[board.rows][board.cols] - 20 * CountSquares(board.shape);
     return board;
-}
-
-BoardLayout::Bounds BoardLayout::Bounds::With(Board::Place place, int length) const {
-    const int row = place.start / CrosswordGrid::kStride;
-    const int col = place.start % CrosswordGrid::kStride;
-    const bool isAcross = place.direction == Direction::Across;
-    return {std::min(top, row), std::min(left, col),
-            std::max(bottom, isAcross ? row : row + length - 1),
-            std::max(right, isAcross ? col + length - 1 : col)};
-}
-
-std::vector<std::string> GridRows(const std::vector<std::string>& words, const Board& board) {
-    struct Square {
-        char letter = 0;
-        std::vector<int> answers;
-    };
-    std::vector<Square> squares(CrosswordGrid::kSize * CrosswordGrid::kStride);
-    for (size_t i = 0; i < words.size(); ++i) {
-        int at = board.places[i].start;
-        for (char letter : words[i]) {
-            squares[at].letter = letter;
-            squares[at].answers.push_back(static_cast<int>(i));
-            at += CrosswordGrid::Step(board.places[i].direction);
-        }
-    }
-    std::vector<std::string> rows(board.rows);
-    for (int row = 0; row < board.rows; ++row) {
-        for (int col = 0; col < board.cols; ++col) {
-            const Square& square = squares[CrosswordGrid::At(row, col)];
-            std::string& text = rows[row];
-            if (col > 0) text += '|';
-            if (square.answers.empty()) {
-                text += '-';
-                continue;
-            }
-            text += UpperLetter(square.letter);
-            // Ascending, so the last is the greatest.
-            const bool needsCommas = square.answers.back() > 9;
-            for (int answer : square.answers) {
-                if (needsCommas) text += ',';
-                AppendText(text, answer);
-            }
-        }
-    }
-    return rows;
 }

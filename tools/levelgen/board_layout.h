@@ -9,11 +9,7 @@
 
 // Where the words of a level stand.
 struct Board {
-    struct Place {
-        int start = 0;   // A square of the grid.
-        Direction direction = Direction::Across;
-    };
-    std::vector<Place> places;   // One for each word.
+    std::vector<CrosswordPlace> places;   // One for each word.
     int rows = 0;
     int cols = 0;
     int value = 0;       // The better board has more.
@@ -36,20 +32,12 @@ private:
     void PutFirst(DeterministicRandom& random);
     void PutSome(const Board& board, DeterministicRandom& random);
     bool PutRest(int leastSize, DeterministicRandom& random);
-    void Put(int word, Board::Place place);
+    void Put(int word, CrosswordPlace place);
     Board Finished() const;
-
-    struct Bounds {
-        int top, left, bottom, right;
-        Bounds With(Board::Place place, int length) const;
-    };
 
     const std::vector<std::string>* words_ = nullptr;
     CrosswordGrid grid_;
-    std::vector<Board::Place> places_;
+    std::vector<CrosswordPlace> places_;
     std::vector<int> waiting_;
-    Bounds bounds_{};
+    CrosswordBounds bounds_;
 };
-
-// The rows of a level's `dataGrid`.
-std::vector<std::string> GridRows(const std::vector<std::string>& words, const Board& board);

@@ -75,3 +75,19 @@ bool ShowsAnswer(const std::vector<std::string>& pieces, const std::vector<int>&
         return forth.find(answer) != std::string::npos || back.find(answer) != std::string::npos;
     });
 }
+
+bool HideAnswers(std::vector<std::string>& pieces, const std::vector<std::string>& answers,
+                 Course course, int index, DeterministicRandom& random) {
+    constexpr int kTries = 60;
+    const int count = static_cast<int>(pieces.size());
+    const auto& arrangements = FirstArrangements(course, index, count);
+    for (int i = 0; i < kTries; ++i) {
+        random.Shuffle(pieces);
+        if (std::ranges::none_of(arrangements, [&](const auto& arrangement) {
+                return ShowsAnswer(pieces, arrangement, answers);
+            })) {
+            return true;
+        }
+    }
+    return count == 3;
+}

@@ -14,16 +14,8 @@ constexpr int kNever = -1'000'000;
 constexpr int kWordRest = 8;     // Levels until a word may return.
 constexpr int kPieceRest = 10;   // Packs until a long piece may return.
 constexpr int kCountedLevels = 1000;
-constexpr int kMostUses = 26;   // Of one word within so many levels.
-constexpr int kOrderTries = 60;
+constexpr int kMostUses = 26;    // Of one word within so many levels.
 constexpr int kBoardTries = 8;   // Enough to know that there is one.
-
-template <class T>
-void Shuffle(std::vector<T>& items, DeterministicRandom& random) {
-    for (int n = static_cast<int>(items.size()) - 1; n > 0; --n) {
-        std::swap(items[n], items[random.Next(n + 1)]);
-    }
-}
 
 }   // namespace
 
@@ -49,7 +41,7 @@ LevelPicker::LevelPicker(const Lexicon& lexicon, Course course, int64_t seed)
         pool.lastUse.assign(pool.wheels.size(), kNever);
         pool.order.resize(pool.wheels.size());
         std::iota(pool.order.begin(), pool.order.end(), 0);
-        Shuffle(pool.order, random_);
+        random_.Shuffle(pool.order);
     }
 }
 
@@ -102,7 +94,7 @@ bool LevelPicker::PickFrom(const Wheel& wheel, const LevelGoal& goal, PickedLeve
         level.answers.push_back(lexicon_.Answers()[answer].letters);
     std::ranges::stable_sort(level.answers, std::ranges::greater(), &std::string::size);
     level.pieces = wheel.pieces;
-    if (!HideAnswers(level)) return false;
+    if (!HideAnswers(level.pieces, level.answers, course_, index_, random_)) return false;
     level.board = layout_.Find(level.answers, kBoardTries, random_);
     if (!level.board) return false;
     answerSets_.insert(std::move(key));
@@ -158,20 +150,6 @@ void LevelPicker::AddCandidates(const std::vector<int>& answers, const LevelGoal
         if (index_ - lastUse_[answer] <= kWordRest || uses >= kMostUses) continue;
         candidates_.push_back({answer, wordWeights_[answer] * kWeights[uses]});
     }
-}
-
-bool LevelPicker::HideAnswers(PickedLevel& level) {
-    const int count = static_cast<int>(level.pieces.size());
-    const auto& arrangements = FirstArrangements(course_, index_, count);
-    for (int i = 0; i < kOrderTries; ++i) {
-        Shuffle(level.pieces, random_);
-        if (std::ranges::none_of(arrangements, [&](const auto& arrangement) {
-                return ShowsAnswer(level.pieces, arrangement, level.answers);
-            })) {
-            return true;
-        }
-    }
-    return count == 3;   // Three letters show every word, whatever their order.
 }
 
 void LevelPicker::Remember(const PickedLevel& level) {

@@ -37,7 +37,6 @@ private:
     bool PickWheel(int size, const LevelGoal& goal, PickedLevel& level);
     bool PickFrom(const Wheel& wheel, const LevelGoal& goal, PickedLevel& level);
     bool PickAnswers(const Wheel& wheel, const LevelGoal& goal);
-    bool HideAnswers(PickedLevel& level);
     void AddCandidates(const std::vector<int>& answers, const LevelGoal& goal);
     void Remember(const PickedLevel& level);
 

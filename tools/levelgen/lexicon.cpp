@@ -1,11 +1,11 @@
 #include "tools/levelgen/lexicon.h"
 
 #include <algorithm>
-#include <fstream>
 #include <stdexcept>
 #include <unordered_map>
 
 #include "engine/core/letters.h"
+#include "tools/levelgen/files.h"
 
 namespace {
 
@@ -24,21 +24,11 @@ const LanguageEndings kEndings[] = {
       "end", "r"}},
 };
 
-std::vector<std::string> ReadLines(const std::filesystem::path& file) {
-    std::ifstream stream(file);
-    std::vector<std::string> lines;
-    for (std::string line; std::getline(stream, line);) {
-        if (!line.empty()) lines.push_back(std::move(line));
-    }
-    if (lines.empty()) throw std::runtime_error("missing or empty word list " + file.string());
-    return lines;
-}
-
 }   // namespace
 
 Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language) {
     const auto List = [&](std::string_view ending) {
-        return ReadLines(folder / (std::string(language) + std::string(ending) + ".txt"));
+        return ReadWordList(folder / (std::string(language) + std::string(ending) + ".txt"));
     };
     validWords_ = List("_valid");
     for (const auto& word : validWords_)
@@ -76,6 +66,15 @@ void Lexicon::FindKin(std::string_view language) {
                                  [&](int other) { return other != word; });
         }
     }
+}
+
+bool Lexicon::HasKin(const std::vector<std::string>& words) const {
+    return std::ranges::any_of(answers_, [&](const AnswerWord& word) {
+        return std::ranges::count(words, word.letters) &&
+               std::ranges::any_of(word.kin, [&](int other) {
+                   return std::ranges::count(words, answers_[other].letters) > 0;
+               });
+    });
 }
 
 std::string Lexicon::DictionaryText(int maxLetters) const {

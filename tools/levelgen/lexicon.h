@@ -23,6 +23,7 @@ public:
     Lexicon(const std::filesystem::path& folder, std::string_view language);
 
     const std::vector<AnswerWord>& Answers() const { return answers_; }   // By rank.
+    bool HasKin(const std::vector<std::string>& words) const;             // Among each other.
     bool IsValid(const std::string& letters) const { return valid_.contains(letters); }
     bool IsBlocked(const std::string& letters) const { return blocked_.contains(letters); }
 

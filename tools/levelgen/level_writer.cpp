@@ -1,0 +1,75 @@
+#include "tools/levelgen/level_writer.h"
+
+#include <algorithm>
+#include <future>
+
+#include "game/play/levels/level_data.h"
+#include "tools/levelgen/files.h"
+#include "tools/levelgen/level_picker.h"
+
+namespace {
+
+constexpr int kLevelsPerBlock = 1000;
+
+// With more answers it takes longer to find a good board.
+int BoardTries(size_t answers) {
+    return 20 + 2 * static_cast<int>(answers * answers);
+}
+
+// In upper case, as the level stores them.
+std::vector<std::string> Texts(const std::vector<std::string>& words) {
+    std::vector<std::string> texts;
+    for (const auto& word : words)
+        texts.push_back(ToUpperText(word));
+    return texts;
+}
+
+std::string Join(const std::vector<std::string>& texts, std::string_view separator) {
+    std::string joined;
+    for (const auto& text : texts) {
+        if (!joined.empty()) joined += separator;
+        joined += text;
+    }
+    return joined;
+}
+
+void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
+                std::vector<PickedLevel> levels) {
+    LevelBlockData block{.blockId = blockId, .firstIndex = blockId * kLevelsPerBlock};
+    BoardLayout layout(kLetterKinds);
+    DeterministicRandom random(blockId);
+    Squares lastShape = 0;
+    for (PickedLevel& level : levels) {
+        layout.Improve(level.answers, BoardTries(level.answers.size()), lastShape, random,
+                       level.board);
+        lastShape = level.board->shape;
+        const auto answers = Texts(level.answers);
+        block.levels.push_back(
+            {.word = Join(Texts(level.pieces), course == Course::Pack ? "|" : ""),
+             .answers = Join(answers, "|"),
+             .dataGrid = CrosswordRows(answers, level.board->places)});
+    }
+    WriteFile(folder / ("block_" + std::to_string(blockId) + ".json"), ToJson(block));
+}
+
+}   // namespace
+
+void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
+              const std::filesystem::path& out) {
+    const auto folder = out / set.folder;
+    std::filesystem::remove_all(folder);
+    LevelPicker picker(lexicon, course, set.levels);
+    std::vector<std::future<void>> blocks;
+    for (int first = 0; first < set.levels; first += kLevelsPerBlock) {
+        std::vector<PickedLevel> levels;
+        while (static_cast<int>(levels.size()) < std::min(kLevelsPerBlock, set.levels - first)) {
+            levels.push_back(picker.Next());
+        }
+        // The boards take most of the time, and each block has its own random numbers.
+        blocks.push_back(std::async(std::launch::async, [=, levels = std::move(levels)]() mutable {
+            WriteBlock(folder, first / kLevelsPerBlock, course, std::move(levels));
+        }));
+    }
+    for (auto& block : blocks)
+        block.get();
+}

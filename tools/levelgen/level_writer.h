@@ -1,0 +1,11 @@
+#pragma once
+
+#include <filesystem>
+
+#include "game/state/level_content.h"
+#include "tools/levelgen/course.h"
+#include "tools/levelgen/lexicon.h"
+
+// Makes all levels of a set and writes their blocks below `out`.
+void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
+              const std::filesystem::path& out);
