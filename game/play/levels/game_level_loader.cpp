@@ -86,12 +86,14 @@ GameLevelLoader::BlockCache& GameLevelLoader::GetBlock(std::string_view folder, 
 
 std::optional<LevelBlockData> GameLevelLoader::ParseBlock(std::string_view json, int blockId,
                                                           std::string_view pathForLog) {
-    LevelBlockData block;
     std::string error;
-    if (!FromJson(json, block, error)) {
+    const auto parsed = Json::Parse(json, &error);
+    if (!parsed) {
         kLog.Error(pathForLog, " is not valid JSON: ", error);
         return std::nullopt;
     }
+    LevelBlockData block;
+    parsed->Read(block);
     const int count = static_cast<int>(block.levels.size());
     if (count == 0) {
         kLog.Error(pathForLog, " has no levels array");

@@ -53,17 +53,15 @@ GameLevelLoader::Level GameLevelLoader::LoadFromFolder(std::string_view folder, 
     const auto text =
         Resources::Text(Join(folder, "/World_", world, "/SubWorld_", subWorld, "/Level_", level));
     if (!text) return nullptr;
-    LevelJsonData data;
     std::string parseError;
-    std::optional<std::string> error;
-    if (!FromJson(*text, data, parseError))
-        error = parseError;
-    else
-        error = GetLevelError(data.word, data.answers, data.dataGrid, allowCommaIndex);
+    auto data = FromJson<LevelJsonData>(*text, &parseError);
+    const auto error =
+        data ? GetLevelError(data->word, data->answers, data->dataGrid, allowCommaIndex)
+             : std::optional(parseError);
     if (error) {
         kLog.Error(folder, " level ", index + 1, " (.asset) is invalid: ", *error);
         return nullptr;
     }
-    return std::make_shared<GameLevel>(Join("Level_", level), std::move(data.word),
-                                       std::move(data.answers), std::move(data.dataGrid));
+    return std::make_shared<GameLevel>(Join("Level_", level), std::move(data->word),
+                                       std::move(data->answers), std::move(data->dataGrid));
 }

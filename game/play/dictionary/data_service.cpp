@@ -1,0 +1,181 @@
+#include "game/play/dictionary/data_service.h"
+
+#include "engine/core/log.h"
+#include "engine/core/worker.h"
+
+namespace {
+
+constexpr Log kLog{"SQLite"};
+constexpr std::string_view kTables[DataService::kLanguages] = {"WordEN", "WordFR", "WordDE"};
+constexpr std::string_view kColumns = "Word, IdWorld, IdSubWorld, IdLevel, State";
+constexpr size_t kWordsAtOnce = 2000;   // Between them the main thread may ask.
+
+// Puts the language's table in the place of "@".
+std::string For(int idLanguage, std::string_view query) {
+    std::string text;
+    for (char letter : query) {
+        if (letter == '@')
+            text += kTables[idLanguage];
+        else
+            text += letter;
+    }
+    return text;
+}
+
+DictionaryWord ReadWord(const Statement& row) {
+    return {.word = row.Text(0),
+            .idWorld = static_cast<int>(row.Int(1)),
+            .idSubWorld = static_cast<int>(row.Int(2)),
+            .idLevel = static_cast<int>(row.Int(3)),
+            .isFound = row.Int(4) == 1};
+}
+
+}   // namespace
+
+DataService::DataService(std::filesystem::path file)
+    : file_(std::move(file)), database_(Database::Open(file_)) {
+    kLog.Info("Final PATH: ", file_.string());
+    for (int id = 0; id < kLanguages; ++id) {
+        database_.Run(For(id,
+                          "CREATE TABLE IF NOT EXISTS @ (Id INTEGER PRIMARY KEY AUTOINCREMENT, "
+                          "Word TEXT, IdWorld INTEGER, IdSubWorld INTEGER, IdLevel INTEGER, "
+                          "State INTEGER)"));
+        database_.Run(For(id, "CREATE INDEX IF NOT EXISTS @_Word ON @ (Word)"));
+        database_.Run(For(id, "CREATE INDEX IF NOT EXISTS @_Found ON @ (Word) WHERE State = 1"));
+        tables_[id].find = database_.Prepare(
+            For(id, Join("SELECT ", kColumns, " FROM @ WHERE Word = ? ORDER BY Id LIMIT 1")));
+        tables_[id].mark =
+            database_.Prepare(For(id,
+                                  "UPDATE @ SET State = 1, IdWorld = ?, IdSubWorld = ?, "
+                                  "IdLevel = ? WHERE Word = ? AND State = 0"));
+    }
+    thread_ = std::thread([this] { Loop(); });
+}
+
+DataService::~DataService() {
+    {
+        std::lock_guard lock(mutex_);
+        ending_ = true;
+    }
+    wake_.notify_one();
+    thread_.join();
+}
+
+std::optional<DictionaryWord> DataService::GetWord(int idLanguage, const std::string& word) {
+    bool isMarking = false;   // Asked first: once it is written it waits no more.
+    {
+        std::lock_guard lock(mutex_);
+        isMarking = marking_.contains({idLanguage, word});
+    }
+    std::lock_guard lock(databaseMutex_);
+    std::optional<DictionaryWord> found;
+    Statement& find = tables_[idLanguage].find;
+    for (find.Start(word); find.Next();)
+        found = ReadWord(find);
+    if (found && isMarking) found->isFound = true;
+    return found;
+}
+
+int DataService::GetCountDictionary(int idLanguage) {
+    return Count("SELECT COUNT(*) FROM @", idLanguage);
+}
+
+int DataService::GetCountWordPass(int idLanguage) {
+    return Count("SELECT COUNT(*) FROM @ WHERE State = 1", idLanguage);
+}
+
+std::vector<DictionaryWord> DataService::GetListWordPass(int idLanguage, TypeOrder order) {
+    return Read(order == TypeOrder::ASC ? "WHERE State = 1 ORDER BY Word"
+                                        : "WHERE State = 1 ORDER BY Word DESC",
+                idLanguage);
+}
+
+std::vector<DictionaryWord> DataService::GetListWord(int idLanguage, int idWorld) {
+    return Read("WHERE IdWorld = ?", idLanguage, idWorld);
+}
+
+void DataService::MarkFound(int idLanguage, const std::string& word, int idWorld, int idSubWorld,
+                            int idLevel) {
+    {
+        std::lock_guard lock(mutex_);
+        marking_.insert({idLanguage, word});
+    }
+    Change([=](DataService& service) {
+        {
+            std::lock_guard lock(service.databaseMutex_);
+            service.tables_[idLanguage].mark.Run(idWorld, idSubWorld, idLevel, word);
+        }
+        std::lock_guard lock(service.mutex_);
+        service.marking_.erase({idLanguage, word});
+    });
+}
+
+void DataService::Change(std::function<void(DataService&)> task) {
+    Worker::Begin();
+    {
+        std::lock_guard lock(mutex_);
+        tasks_.push_back(std::move(task));
+    }
+    wake_.notify_one();
+}
+
+int DataService::InsertAll(int idLanguage, const std::vector<std::string_view>& words) {
+    const bool isEmpty = GetCountDictionary(idLanguage) == 0;
+    int count = 0;
+    bool isSound = false;
+    std::unique_lock lock(databaseMutex_);
+    Statement insert = database_.Prepare(
+        For(idLanguage, Join("INSERT INTO @ (", kColumns, ") VALUES (?, -1, -1, -1, 0)")));
+    Statement& find = tables_[idLanguage].find;
+    isSound = database_.Run("BEGIN IMMEDIATE");
+    for (size_t i = 0; i < words.size() && isSound; ++i) {
+        if (i % kWordsAtOnce == 0) {
+            lock.unlock();
+            lock.lock();
+        }
+        bool isKnown = false;
+        if (!isEmpty) {
+            for (find.Start(words[i]); find.Next();)
+                isKnown = true;
+        }
+        if (isKnown) continue;
+        isSound = insert.Run(words[i]);
+        ++count;
+    }
+    isSound = isSound && database_.Run("COMMIT");
+    if (!isSound) database_.Run("ROLLBACK");
+    return isSound ? count : -1;
+}
+
+void DataService::Loop() {
+    std::unique_lock lock(mutex_);
+    for (;;) {
+        wake_.wait(lock, [this] { return ending_ || !tasks_.empty(); });
+        if (tasks_.empty()) return;
+        const auto task = std::move(tasks_.front());
+        tasks_.pop_front();
+        lock.unlock();
+        task(*this);
+        Worker::End();
+        lock.lock();
+    }
+}
+
+template <class... Values>
+std::vector<DictionaryWord> DataService::Read(std::string_view condition, int idLanguage,
+                                              const Values&... values) {
+    std::lock_guard lock(databaseMutex_);
+    Statement rows =
+        database_.Prepare(For(idLanguage, Join("SELECT ", kColumns, " FROM @ ", condition)));
+    std::vector<DictionaryWord> words;
+    for (rows.Start(values...); rows.Next();)
+        words.push_back(ReadWord(rows));
+    return words;
+}
+
+int DataService::Count(std::string_view query, int idLanguage) {
+    std::lock_guard lock(databaseMutex_);
+    Statement row = database_.Prepare(For(idLanguage, query));
+    row.Start();
+    return row.Next() ? static_cast<int>(row.Int(0)) : 0;
+}

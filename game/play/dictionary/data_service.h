@@ -1,0 +1,83 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <mutex>
+#include <optional>
+#include <set>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+#include "engine/store/database.h"
+
+enum class TypeOrder { ASC, DESC };
+
+// A word of the dictionary, and where the player first found it.
+struct DictionaryWord {
+    std::string word;
+    int idWorld = -1;
+    int idSubWorld = -1;
+    int idLevel = -1;
+    bool isFound = false;
+};
+
+// The database of all words, one table for each language id. Questions are answered at once;
+// changes wait in line for a thread of their own, and count in `GetWord` from the moment they are
+// asked for.
+class DataService {
+public:
+    static constexpr int kLanguages = 3;   // English, French, German.
+
+    explicit DataService(std::filesystem::path file);
+    ~DataService();   // Ends the changes that wait.
+    DataService(const DataService&) = delete;
+
+    const std::filesystem::path& File() const { return file_; }
+
+    // Of lower-case words; other ones are not found.
+    std::optional<DictionaryWord> GetWord(int idLanguage, const std::string& word);
+    int GetCountDictionary(int idLanguage);
+    int GetCountWordPass(int idLanguage);
+    std::vector<DictionaryWord> GetListWordPass(int idLanguage,
+                                                TypeOrder order);   // The found ones.
+    std::vector<DictionaryWord> GetListWord(int idLanguage, int idWorld);
+
+    // A word that was found before keeps its first position.
+    void MarkFound(int idLanguage, const std::string& word, int idWorld, int idSubWorld,
+                   int idLevel);
+    // Runs beside the main thread, after all changes before it.
+    void Change(std::function<void(DataService&)> task);
+
+    // For tasks: adds the words that the table lacks, all or none. Returns how many; -1 if it
+    // failed.
+    int InsertAll(int idLanguage, const std::vector<std::string_view>& words);
+
+private:
+    // What is in use all the time is prepared once.
+    struct Table {
+        Statement find;
+        Statement mark;
+    };
+
+    void Loop();
+    template <class... Values>
+    std::vector<DictionaryWord> Read(std::string_view condition, int idLanguage,
+                                     const Values&... values);
+    int Count(std::string_view query, int idLanguage);
+
+    const std::filesystem::path file_;
+    std::mutex databaseMutex_;
+    Database database_;
+    Table tables_[kLanguages];
+
+    std::mutex mutex_;   // For what follows.
+    std::condition_variable wake_;
+    std::deque<std::function<void(DataService&)>> tasks_;
+    std::set<std::pair<int, std::string>> marking_;   // Found, but not yet written.
+    bool ending_ = false;
+    std::thread thread_;
+};

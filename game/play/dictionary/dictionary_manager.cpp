@@ -1,0 +1,206 @@
+#include "game/play/dictionary/dictionary_manager.h"
+
+#include <algorithm>
+#include <memory>
+#include <vector>
+
+#include "engine/core/letters.h"
+#include "engine/core/log.h"
+#include "engine/core/resources.h"
+#include "engine/core/worker.h"
+#include "engine/store/files.h"
+#include "engine/store/json.h"
+#include "game/play/dictionary/data_service.h"
+#include "game/state/clear_all_data_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_guides.h"
+#include "game/state/prefs_progress.h"
+
+namespace {
+
+constexpr Log kLog{"SQLite"};
+
+constexpr std::string_view kCodes[DataService::kLanguages] = {"EN", "FR", "DE"};
+
+// Lists that came after the first ones, for tables that are still as short as those were.
+struct TopUp {
+    int idLanguage;
+    int mostWords;
+    const Pref<bool>& isDone;
+};
+constexpr TopUp kTopUps[] = {
+    {1, 9999, Prefs::IsUpdateDictionaryFR},
+    {2, 8999, Prefs::IsUpdateDictionaryDE},
+};
+
+std::unique_ptr<DataService> service;
+
+int LanguageOf(int idLanguage) {
+    return idLanguage == 1 || idLanguage == 2 ? idLanguage : 0;
+}
+
+constexpr std::string_view kBlanks = " \t\r\n";
+
+std::string_view Trimmed(std::string_view text, std::string_view blanks) {
+    const size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+}
+
+bool IsLongEnough(std::string_view word) {
+    return Letters::Length(Trimmed(word, kBlanks)) >= 2;
+}
+
+std::vector<std::string_view> SplitWords(std::string_view text) {
+    std::vector<std::string_view> words;
+    text = Trimmed(text, " |\n");
+    while (!text.empty()) {
+        const std::string_view word = text.substr(0, text.find('|'));
+        if (!word.empty()) words.push_back(word);
+        text.remove_prefix(std::min(word.size() + 1, text.size()));
+    }
+    return words;
+}
+
+// Empty for a missing list.
+std::string LoadList(int idLanguage, std::string_view ending = "") {
+    const std::string path = Join("Dictionary/Dictionary_", kCodes[idLanguage], ending);
+    const auto text = Resources::Text(path);
+    if (!text) kLog.Error("Error Load dic: path=", path);
+    return text.value_or("");
+}
+
+// Returns whether the language has its words.
+bool FillTable(DataService& data, int idLanguage) {
+    if (data.GetCountDictionary(idLanguage) > 0) return true;
+    const std::string list = LoadList(idLanguage);
+    const int count = data.InsertAll(idLanguage, SplitWords(list));
+    kLog.Info("Create DB done: ", kCodes[idLanguage], "=", count);
+    return count > 0;
+}
+
+struct OldWord {
+    int idLanguage;
+    std::string word;
+};
+
+// Older versions kept the found extra words as texts such as "cat-1|dog-0"; only a 1 counts.
+std::vector<OldWord> OldExtraWords() {
+    const std::pair<int, std::string> texts[] = {
+        {0, CUtils::GetDataExtraWord()},         {0, CUtils::GetDataExtraWordCache()},
+        {1, CUtils::GetDataExtraWord_France()},  {1, CUtils::GetDataExtraWordCache_France()},
+        {2, CUtils::GetDataExtraWord_Germany()}, {2, CUtils::GetDataExtraWordCache_Germany()},
+    };
+    std::vector<OldWord> words;
+    for (const auto& [idLanguage, text] : texts) {
+        for (std::string_view entry : SplitWords(text)) {
+            entry = Trimmed(entry, kBlanks);
+            if (!entry.ends_with("-1")) continue;
+            entry.remove_suffix(2);
+            if (entry.find('-') == std::string_view::npos && IsLongEnough(entry)) {
+                words.push_back({idLanguage, Letters::Lower(entry)});
+            }
+        }
+    }
+    if (words.empty()) return words;
+    // They had no table for the words of the level in progress either.
+    if (const auto progress = Json::Parse(CUtils::GetExtraWordProcess())) {
+        for (const Json& found : (*progress)["wordModel"].Items()) {
+            words.push_back({0, Letters::Lower(found["word"].Get<std::string>())});
+        }
+    }
+    return words;
+}
+
+void CheckTopUps() {
+    for (const TopUp& topUp : kTopUps) {
+        if (topUp.isDone) continue;
+        service->Change([&topUp](DataService& data) {
+            if (data.GetCountDictionary(topUp.idLanguage) > topUp.mostWords) return;
+            const std::string list = LoadList(topUp.idLanguage, "_ADD");
+            if (list.empty()) return;
+            const int count = data.InsertAll(topUp.idLanguage, SplitWords(list));
+            kLog.Info("InsertAllDB done: ", kCodes[topUp.idLanguage], "=", count);
+            if (count >= 0) Worker::Post([&topUp] { topUp.isDone = true; });
+        });
+    }
+}
+
+}   // namespace
+
+void DictionaryManager::Init() {
+    if (service && Files::Exists(service->File())) return;
+    service = std::make_unique<DataService>(Files::PathOf("dictionary.db"));
+    [[maybe_unused]] static const int listener = ClearAllDataController::onClearing.Connect(Close);
+}
+
+void DictionaryManager::Close() {
+    service.reset();
+}
+
+void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
+    kLog.Info("DETECT USER NEW-> Create SQLite DB");
+    auto isFull = std::make_shared<bool>(true);
+    service->Change([isFull](DataService& data) {
+        for (int id = 0; id < DataService::kLanguages; ++id)
+            *isFull &= FillTable(data, id);
+    });
+    for (const OldWord& old : OldExtraWords()) {
+        service->MarkFound(old.idLanguage, old.word, Prefs::currentWorld, Prefs::currentSubWorld,
+                           Prefs::currentLevel);
+    }
+    CheckTopUps();
+    service->Change([isFull, callBack = std::move(callBack)](DataService&) {
+        Worker::Post([isFull, callBack] {
+            // What is missing is tried again at the next start.
+            if (*isFull) {
+                CUtils::ClearDataExtra();
+                CUtils::SetFirstInitDictionary();
+            }
+            callBack();
+        });
+    });
+}
+
+void DictionaryManager::LogDic() {
+    kLog.Info("DETECT USER UPDATE -> SQLite DB exist");
+    CheckTopUps();
+    service->Change([](DataService& data) {
+        kLog.Info("DIC INFO: EN=", data.GetCountDictionary(0), " FR=", data.GetCountDictionary(1),
+                  " DE=", data.GetCountDictionary(2));
+    });
+}
+
+bool DictionaryManager::CheckContainDictionaryByLanguage(std::string_view word) {
+    return service && IsLongEnough(word) &&
+           service->GetWord(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word)).has_value();
+}
+
+bool DictionaryManager::CheckExtraWordByLanguage(std::string_view word) {
+    if (!service || !IsLongEnough(word)) return false;
+    const auto known = service->GetWord(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word));
+    return known && !known->isFound;
+}
+
+void DictionaryManager::UpdateExtraWordByLanguage(std::string_view word, int world, int subWorld,
+                                                  int level) {
+    if (!service || !IsLongEnough(word)) return;
+    service->MarkFound(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word), world, subWorld,
+                       level);
+}
+
+std::string DictionaryManager::GetDictionary() {
+    return LoadList(LanguageOf(CUtils::GetIDLanguage()));
+}
+
+int DictionaryManager::GetWordPass(int idLanguage) {
+    return service ? service->GetCountWordPass(LanguageOf(idLanguage)) : 0;
+}
+
+int DictionaryManager::GetNumAllWord(int idLanguage) {
+    return service ? service->GetCountDictionary(LanguageOf(idLanguage)) : 0;
+}
+
+DataService* DictionaryManager::DicDataService() {
+    return service.get();
+}

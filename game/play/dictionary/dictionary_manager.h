@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+class DataService;
+
+// Knows all words of the three languages, and which of them the player has found. Words may come in
+// any case. `Init` comes first; without it no word is known.
+class DictionaryManager {
+public:
+    static void Init();    // Opens "dictionary.db"; once is enough.
+    static void Close();   // Waits until all is written.
+
+    // Beside the main thread. `UpdateExtraWord` is for the first run: it fills the tables from the
+    // packaged lists, takes over the words found in older versions and calls back when done. It
+    // also stores that the first run is over, once no list was missing. `LogDic` is for all later
+    // runs.
+    static void UpdateExtraWord(std::function<void()> callBack);
+    static void LogDic();
+
+    // In the language of the texts.
+    static bool CheckContainDictionaryByLanguage(std::string_view word);
+    static bool CheckExtraWordByLanguage(std::string_view word);   // Known, and not found yet.
+    static void UpdateExtraWordByLanguage(std::string_view word, int world, int subWorld,
+                                          int level);
+    static std::string GetDictionary();   // The packaged list, words joined with "|".
+
+    static int GetWordPass(int idLanguage);   // How many words are found.
+    static int GetNumAllWord(int idLanguage);
+
+    static DataService* DicDataService();   // For lists of words; none before `Init`.
+};

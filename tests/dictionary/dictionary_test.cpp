@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include "game/play/dictionary/data_service.h"
+#include "game/play/dictionary/dictionary_manager.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_guides.h"
+#include "game/state/prefs_progress.h"
+#include "tests/levels/packaged_files.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+// The game's start, with small lists.
+class Dictionary : public testing::Test {
+protected:
+    Dictionary() {
+        files.Add("Dictionary/Dictionary_EN.txt", "act|cat|dog|well\n");
+        files.Add("Dictionary/Dictionary_FR.txt", "| chat|pain ");
+    }
+    ~Dictionary() override { DictionaryManager::Close(); }
+
+    void Start() {
+        DictionaryManager::Init();
+        bool isDone = false;
+        DictionaryManager::UpdateExtraWord([&] { isDone = true; });
+        EXPECT_FALSE(isDone);
+        stage.Frames(2);
+        EXPECT_TRUE(isDone);
+    }
+
+    TestStage stage;
+    PackagedFiles files;
+};
+
+}   // namespace
+
+TEST_F(Dictionary, TriesAMissingListAgainAtTheNextStart) {
+    Start();
+    EXPECT_EQ(DictionaryManager::GetNumAllWord(0), 4);
+    EXPECT_EQ(DictionaryManager::GetNumAllWord(1), 2);
+    EXPECT_EQ(DictionaryManager::GetNumAllWord(2), 0);
+    EXPECT_FALSE(CUtils::IsFirstInitDictionary());
+    DictionaryManager::UpdateExtraWordByLanguage("dog", 0, 0, 0);
+
+    DictionaryManager::Close();
+    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    Start();
+    EXPECT_EQ(DictionaryManager::GetNumAllWord(0), 4);
+    EXPECT_EQ(DictionaryManager::GetNumAllWord(2), 2);
+    EXPECT_EQ(DictionaryManager::GetWordPass(0), 1);
+    EXPECT_TRUE(CUtils::IsFirstInitDictionary());
+}
+
+TEST_F(Dictionary, KnowsWhichWordsAreFound) {
+    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    EXPECT_FALSE(DictionaryManager::CheckContainDictionaryByLanguage("cat"));   // Before `Init`.
+    Start();
+    EXPECT_TRUE(DictionaryManager::CheckContainDictionaryByLanguage("CAT"));
+    EXPECT_FALSE(DictionaryManager::CheckContainDictionaryByLanguage("c"));
+    EXPECT_FALSE(DictionaryManager::CheckContainDictionaryByLanguage("bär"));
+
+    EXPECT_TRUE(DictionaryManager::CheckExtraWordByLanguage("Cat"));
+    DictionaryManager::UpdateExtraWordByLanguage("CAT", 2, 3, 4);
+    DictionaryManager::UpdateExtraWordByLanguage("cat", 5, 5, 5);
+    DictionaryManager::UpdateExtraWordByLanguage("dog", 2, 3, 5);
+    // At once, and in the language of the call.
+    EXPECT_FALSE(DictionaryManager::CheckExtraWordByLanguage("cat"));
+    CUtils::SetIDLanguage(2);
+    EXPECT_TRUE(DictionaryManager::CheckExtraWordByLanguage("BÄR"));
+
+    DictionaryManager::Close();   // Loses nothing that waits.
+    DictionaryManager::Init();
+    const auto found = DictionaryManager::DicDataService()->GetListWordPass(0, TypeOrder::DESC);
+    ASSERT_EQ(found.size(), 2u);
+    EXPECT_EQ(found[0].word, "dog");
+    EXPECT_EQ(found[1].word, "cat");
+    EXPECT_EQ(found[1].idWorld * 100 + found[1].idSubWorld * 10 + found[1].idLevel, 234);
+    EXPECT_EQ(DictionaryManager::GetWordPass(2), 0);
+}
+
+TEST_F(Dictionary, TakesOverWordsOfOlderVersions) {
+    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    Pref<std::string>{"data_extra_word"} = "cat-1|dog-0|well-known-1";
+    Pref<std::string>{"data_extra_word_cache_Germany"} = "Hund-1|";
+    CUtils::SetExtraWordProcess(R"({"wordModel":[{"word":"ACT"}]})");
+    Prefs::currentLevel = 7;
+    Start();
+    stage.Frames(1);
+    const auto found = DictionaryManager::DicDataService()->GetListWordPass(0, TypeOrder::ASC);
+    ASSERT_EQ(found.size(), 2u);
+    EXPECT_EQ(found[0].word, "act");
+    EXPECT_EQ(found[1].word, "cat");
+    EXPECT_EQ(found[1].idLevel, 7);
+    EXPECT_EQ(DictionaryManager::GetWordPass(2), 1);
+    EXPECT_EQ(CUtils::GetDataExtraWord(), "");
+}
+
+TEST_F(Dictionary, AddsOnlyNewWordsOfATopUp) {
+    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("Dictionary/Dictionary_DE_ADD.txt", "hund|maus");
+    Start();
+    stage.Frames(2);
+    EXPECT_EQ(DictionaryManager::GetNumAllWord(2), 3);
+    EXPECT_TRUE(Prefs::IsUpdateDictionaryDE);
+    EXPECT_FALSE(Prefs::IsUpdateDictionaryFR);   // Its list is missing.
+}
