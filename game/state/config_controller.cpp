@@ -17,20 +17,18 @@ namespace {
 
 constexpr Log kLog{"ConfigController"};
 
-// Where the content of each language ends.
+// Where the content of the current language ends.
 struct Content {
-    Position last;
     int levels;
-};
-constexpr Content kContent[] = {
-    {{666, 14, 9}, 100'000},   // English.
-    {{112, 9, 9}, 16'900},
-    {{113, 4, 9}, 17'000},
+    Position last;
 };
 
-const Content& LanguageContent() {
+Content LanguageContent() {
     int id = CUtils::GetIDLanguage();
-    return kContent[id == 0 || id == 1 ? id : 2];
+    int levels = kMainLevels[id == 0 || id == 1 ? id : 2].levels;
+    Position last = Position::At(levels - 1);
+    if (id == 0) last.subWorld = 14;   // English ends by its number of levels, within a world.
+    return {levels, last};
 }
 
 Position Current() {

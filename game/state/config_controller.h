@@ -9,6 +9,7 @@
 #include "engine/core/math.h"
 #include "engine/core/signal.h"
 #include "game/state/kinds.h"
+#include "game/state/level_content.h"
 
 // What holds for this run of the game: the play mode, the pending rewarded video, markers of
 // prompts, test switches; and the arithmetic of levels and scores.
@@ -70,7 +71,7 @@ public:
     static constexpr int WordMaxVip = 29;
     static constexpr int SubWordMaxVip = 14;
     static constexpr int LevelMaxVip = 9;
-    static constexpr int TotalLevelInGameVipPuzzle = 4500;
+    static constexpr int TotalLevelInGameVipPuzzle = kPackLevels.levels;
 
     // Flat indexes of the stored positions: world x 150 + chapter x 10 + level.
     static int GetLevelCurrent();

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "game/state/level_content.h"
+
 // Constants of the game's balance. Lists and dates are in `const_tables.h`.
 namespace Const {
 
@@ -109,9 +111,9 @@ inline constexpr int TOTAL_MINI_GAME_LEVEL = 1450;
 inline constexpr int ORIGIN_NUM_CHANGE_MINIGAME = 3;
 inline constexpr int DAY_MINIGAME = 2;
 inline constexpr int TOTAL_WORDSPELLING_LEVELS = 94;
-inline constexpr int TOTAL_LEVEL_DAILY_EN = 12019;
-inline constexpr int TOTAL_LEVEL_DAILY_OTHER = 2330;
-inline constexpr int TotalLevelEn = 100000;
+inline constexpr int TOTAL_LEVEL_DAILY_EN = kDailyLevels[0].levels;
+inline constexpr int TOTAL_LEVEL_DAILY_OTHER = kDailyLevels[1].levels;
+inline constexpr int TotalLevelEn = kMainLevels[0].levels;
 
 // Butterfly garden.
 inline constexpr int NUM_GARDENS = 7;
