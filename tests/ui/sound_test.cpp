@@ -6,8 +6,8 @@
 #include "engine/audio/haptics.h"
 #include "engine/core/scenes.h"
 #include "game/state/prefs_guides.h"
-#include "game/ui/haptic_feedback.h"
 #include "game/ui/music.h"
+#include "game/ui/setting_toggles.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -112,10 +112,28 @@ TEST_F(SoundTest, MusicSwitchedOffAndOnAtOnceGoesOn) {
     EXPECT_FALSE(Audio::music.Playing());
 }
 
-TEST_F(SoundTest, VibratesOnlyWhenSwitchedOn) {
+TEST_F(SoundTest, TogglesShowTheSettingsAndChangeThem) {
+    Sound::SetEnabled(false);
+    Toggle& sound = stage.Add<Toggle>();
+    Toggle& music = stage.Add<Toggle>();
+    Toggle& haptics = stage.Add<Toggle>();
+    sound.Attach<ButtonSoundToggle>();
+    music.Attach<ButtonMusicToggle>();
+    haptics.Attach<ButtonHapticFeedBackToggle>();
+    stage.Frames(1);
+    EXPECT_FALSE(sound.On());
+    EXPECT_TRUE(music.On());
+    EXPECT_TRUE(haptics.On());
+
+    sound.Press();
+    EXPECT_TRUE(Sound::IsEnabled());
+    EXPECT_EQ(Audio::effects.Sound(), Sound::buttonClips[0]);
+    music.Press();
+    EXPECT_FALSE(Music::IsEnabled());
+
     int before = Haptics::ticks;
-    iOSHapticFeedback::Instance().UseHaptic();
-    iOSHapticFeedback::SetEnabledHapticFeedback(false);
-    iOSHapticFeedback::Instance().UseHaptic();
-    EXPECT_EQ(Haptics::ticks - before, 1);
+    haptics.Press();   // Off: no pulse.
+    EXPECT_EQ(Haptics::ticks, before);
+    haptics.Press();
+    EXPECT_EQ(Haptics::ticks, before + 1);
 }
