@@ -11,8 +11,14 @@ constexpr float kFade = 0.5f;   // Seconds.
 
 bool mutedBefore = false;   // When the last ad began.
 
-[[maybe_unused]] const int kSceneStarts =
-    Scenes::onLoaded.Connect([](int) { Sound::UpdateSetting(); });
+[[maybe_unused]] const int kSceneStarts = Scenes::onLoaded.Connect([](int) {
+    Sound::UpdateSetting();
+    // A letter is heard as the finger reaches it, the first time too.
+    for (AudioClip clip : Sound::leterSelect)
+        Audio::Load(clip);
+    for (AudioClip clip : Sound::leterDeselect)
+        Audio::Load(clip);
+});
 
 void Mute(bool muted) {
     Audio::effects.Mute(muted);
