@@ -72,14 +72,15 @@ void BoardLayout::PutFirst(DeterministicRandom& random) {
 
 void BoardLayout::PutSome(const Board& board, DeterministicRandom& random) {
     // Anywhere on the grid, so that it may grow to all sides.
-    const int corner = CrosswordGrid::At(random.Next(CrosswordGrid::kSize - board.rows + 1),
-                                         random.Next(CrosswordGrid::kSize - board.cols + 1));
+    const int top = random.Next(CrosswordGrid::kSize - board.rows + 1);
+    const int left = random.Next(CrosswordGrid::kSize - board.cols + 1);
+    const int corner = CrosswordGrid::At(top, left);
     const int count = static_cast<int>(waiting_.size());
-    int left = 1 + random.Next(count - 1);
+    int wanted = 1 + random.Next(count - 1);
     bounds_ = {};
-    for (bool grows = true; grows && left > 0;) {
+    for (bool grows = true; grows && wanted > 0;) {
         grows = false;
-        for (size_t i = 0; i < waiting_.size() && left > 0; ++i) {
+        for (size_t i = 0; i < waiting_.size() && wanted > 0; ++i) {
             const int word = waiting_[i];
             CrosswordPlace place = board.places[word];
             place.start += corner;
@@ -88,7 +89,7 @@ void BoardLayout::PutSome(const Board& board, DeterministicRandom& random) {
                 continue;
             Put(word, place);
             waiting_.erase(waiting_.begin() + static_cast<int>(i--));
-            --left;
+            --wanted;
             grows = true;
         }
     }

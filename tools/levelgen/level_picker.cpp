@@ -11,7 +11,8 @@ namespace {
 
 constexpr int kMostPieces = 7;
 constexpr int kNever = -1'000'000;
-constexpr int kWordRest = 8;     // Levels until a word may return.
+constexpr int kWordRest = 10;   // Levels until a word may return.
+constexpr int kWheelRest = 1000;
 constexpr int kPieceRest = 10;   // Packs until a long piece may return.
 constexpr int kCountedLevels = 1000;
 constexpr int kMostUses = 26;    // Of one word within so many levels.
@@ -63,10 +64,11 @@ PickedLevel LevelPicker::Next() {
 bool LevelPicker::PickWheel(int size, const LevelGoal& goal, PickedLevel& level) {
     WheelPool& pool = pools_[size];
     const int count = static_cast<int>(pool.order.size());
-    // A wheel may return after half as many levels as there are wheels.
+    // Where there are few wheels, they return earlier.
+    const int rest = std::min(kWheelRest, count / 2);
     for (int i = random_.Next(count / 4 + 1); i < count; ++i) {
         const int wheel = pool.order[i];
-        if (index_ - pool.lastUse[wheel] < count / 2) return false;
+        if (index_ - pool.lastUse[wheel] < rest) return false;
         if (!PickFrom(pool.wheels[wheel], goal, level)) continue;
         pool.lastUse[wheel] = index_;
         std::rotate(pool.order.begin() + i, pool.order.begin() + i + 1, pool.order.end());

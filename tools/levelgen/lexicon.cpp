@@ -9,20 +9,44 @@
 
 namespace {
 
-struct LanguageEndings {
+// How words of one language change at their end.
+struct Grammar {
     std::string_view language;
-    std::vector<std::string_view> endings;   // The empty one stands for the bare word.
+    std::string_view endings;              // Behind a stem of three letters or more.
+    std::string_view shortEndings;         // Behind one of two.
+    bool doublesLetters;                   // PLAN, PLANNED.
+    std::vector<std::string_view> forms;   // Of one word, where the endings don't tell.
 };
 
-const LanguageEndings kEndings[] = {
-    {"en", {"", "s", "es", "d", "ed", "r", "er", "ers", "ing", "ly", "y", "n", "en", "ies", "ied"}},
-    {"fr", {"",   "s",   "x",   "e",   "es",  "ee", "ees", "er",  "ez",  "ent",  "nt",  "a",
-            "ai", "as",  "ais", "ait", "ant", "ra", "rai", "ras", "rez", "ront", "i",   "ie",
-            "is", "ies", "it",  "ir",  "u",   "ue", "us",  "ues", "t",   "eur",  "ons", "ions"}},
+const Grammar kGrammars[] = {
+    {"en",
+     "s es d ed r er ers rs ing ings ly y n en st est th or ors ies ied",
+     "y ies ied",
+     true,
+     {"mean meant", "deal dealt", "eight eighth", "born borne", "her hers", "the them they"}},
+    {"fr",
+     "s x e es ee ees r er ez ent nt a ai as ais ait ant ra rai ras rez ront i ie is ies it ir u "
+     "ue "
+     "us ues t re eur ons ions al aux",
+     "",
+     false,
+     {"beau eau eaux beaux", "net nette", "bas basse", "gros grosse", "bon bonne"}},
     {"de",
-     {"", "e", "en", "er", "es", "em", "n", "s", "st", "t", "te", "ten", "tet", "test", "et", "est",
-      "end", "r"}},
+     "e en er es em n s st t te ten tet test et est end r in",
+     "",
+     false,
+     {"der den dem des", "wer wen wem", "mir mich", "dir dich"}},
 };
+
+std::vector<std::string> SplitList(std::string_view text) {
+    std::vector<std::string> words;
+    while (!text.empty()) {
+        const std::string_view word = text.substr(0, text.find(' '));
+        words.push_back(ToLetters(word));
+        text.remove_prefix(std::min(word.size() + 1, text.size()));
+    }
+    return words;
+}
 
 }   // namespace
 
@@ -43,19 +67,26 @@ Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language)
 }
 
 void Lexicon::FindKin(std::string_view language) {
-    constexpr size_t kShortestStem = 3;
-    std::unordered_set<std::string> endings;
-    for (const auto& row : kEndings) {
-        if (row.language != language) continue;
-        for (auto ending : row.endings)
-            endings.insert(ToLetters(ending));
-    }
+    const Grammar& grammar = *std::ranges::find(kGrammars, language, &Grammar::language);
+    const auto endings = SplitList(grammar.endings);
+    const auto shortEndings = SplitList(grammar.shortEndings);
     // Words that become the same stem once an ending is taken off.
     std::unordered_map<std::string, std::vector<int>> byStem;
     for (const auto& word : answers_) {
-        for (size_t stem = kShortestStem; stem <= word.letters.size(); ++stem) {
-            if (endings.contains(word.letters.substr(stem))) {
-                byStem[word.letters.substr(0, stem)].push_back(word.rank);
+        const std::string& letters = word.letters;
+        byStem[letters].push_back(word.rank);
+        for (size_t length = 2; length < letters.size(); ++length) {
+            const std::string stem = letters.substr(0, length);
+            const std::string ending = letters.substr(length);
+            if (!std::ranges::count(length == 2 ? shortEndings : endings, ending)) continue;
+            byStem[stem].push_back(word.rank);
+            if (grammar.doublesLetters && length > 3 && stem[length - 1] == stem[length - 2]) {
+                byStem[stem.substr(0, length - 1)].push_back(word.rank);
+            }
+        }
+        for (std::string_view form : grammar.forms) {
+            if (std::ranges::count(SplitList(form), letters)) {
+                byStem[std::string(form)].push_back(word.rank);
             }
         }
     }
