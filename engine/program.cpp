@@ -108,6 +108,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
 
 Program::~Program() {
     parts_.reset();
+    onEnd();
     CPlayerPrefs::Close();
     Audio::Close();
 }

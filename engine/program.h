@@ -44,6 +44,7 @@ public:
     static void Quit();   // Ends `Run` after this frame.
 
     static inline Signal<> onStart;   // Everything stands; no scene has been loaded yet.
+    static inline Signal<> onEnd;     // No scene is left: close your files.
 
 private:
     struct Parts;

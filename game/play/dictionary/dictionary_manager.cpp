@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/core/resources.h"
 #include "engine/core/worker.h"
+#include "engine/program.h"
 #include "engine/store/files.h"
 #include "engine/store/json.h"
 #include "game/play/dictionary/data_service.h"
@@ -131,7 +132,10 @@ void CheckTopUps() {
 void DictionaryManager::Init() {
     if (service && Files::Exists(service->File())) return;
     service = std::make_unique<DataService>(Files::PathOf("dictionary.db"));
-    [[maybe_unused]] static const int listener = ClearAllDataController::onClearing.Connect(Close);
+    static bool listens = false;
+    if (std::exchange(listens, true)) return;
+    ClearAllDataController::onClearing.Connect(Close);
+    Program::onEnd.Connect(Close);
 }
 
 void DictionaryManager::Close() {
@@ -139,6 +143,7 @@ void DictionaryManager::Close() {
 }
 
 void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
+    Init();
     kLog.Info("DETECT USER NEW-> Create SQLite DB");
     auto isFull = std::make_shared<bool>(true);
     service->Change([isFull](DataService& data) {
@@ -163,6 +168,7 @@ void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
 }
 
 void DictionaryManager::LogDic() {
+    Init();
     kLog.Info("DETECT USER UPDATE -> SQLite DB exist");
     CheckTopUps();
     service->Change([](DataService& data) {

@@ -11,7 +11,7 @@ class DataService;
 class DictionaryManager {
 public:
     static void Init();    // Opens "dictionary.db"; once is enough.
-    static void Close();   // Waits until all is written.
+    static void Close();   // Waits until all is written. The program's end does it too.
 
     // Beside the main thread. `UpdateExtraWord` is for the first run: it fills the tables from the
     // packaged lists, takes over the words found in older versions and calls back when done. It

@@ -66,8 +66,8 @@ GameLevelLoader::Level GameLevelLoader::LoadFromJson(std::string_view folder, in
                    " is invalid: ", *error);
         return nullptr;
     }
-    instance =
-        std::make_shared<GameLevel>(Join("Level_", level), data.word, data.answers, data.dataGrid);
+    instance = std::make_shared<GameLevel>(
+        GameLevel{Join("Level_", level), data.word, data.answers, data.dataGrid});
     return instance;
 }
 

@@ -62,6 +62,7 @@ GameLevelLoader::Level GameLevelLoader::LoadFromFolder(std::string_view folder, 
         kLog.Error(folder, " level ", index + 1, " (.asset) is invalid: ", *error);
         return nullptr;
     }
-    return std::make_shared<GameLevel>(Join("Level_", level), std::move(data->word),
-                                       std::move(data->answers), std::move(data->dataGrid));
+    return std::make_shared<GameLevel>(GameLevel{Join("Level_", level), std::move(data->word),
+                                                 std::move(data->answers),
+                                                 std::move(data->dataGrid)});
 }
