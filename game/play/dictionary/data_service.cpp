@@ -131,6 +131,7 @@ int DataService::InsertAll(int idLanguage, const std::vector<std::string_view>& 
     for (size_t i = 0; i < words.size() && isSound; ++i) {
         if (i % kWordsAtOnce == 0) {
             lock.unlock();
+            std::this_thread::sleep_for(std::chrono::microseconds(50));
             lock.lock();
         }
         bool isKnown = false;
