@@ -95,7 +95,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     }
     Http::offline = options.offline;
     Files::SetData(options.data);
-    CPlayerPrefs::Open(Files::PathOf("player.db"));
+    CPlayerPrefs::Open();
     if (options.window) Audio::Open();
     if (options.window && !parts_->OpenWindow(options.pixels)) {
         quitting = true;
@@ -124,12 +124,10 @@ void Program::Draw() {
 
 void Program::EndFrame() {
     parts_->world->EndFrame();
-    CPlayerPrefs::EndFrame();
 }
 
 void Program::Pause() {
     parts_->world->Pause();
-    CPlayerPrefs::EndFrame();
     CPlayerPrefs::SaveAndWait();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/random.h"
+#include "engine/program.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
@@ -72,6 +73,9 @@ std::vector<int> VersionParts(std::string_view version) {
 constexpr std::string_view kOldKeys[] = {"clear_data_event_old_done_3", "leaf_collect_done",
                                          "event_game_current", "event_game_previous",
                                          "event_game_next"};
+
+// With the program, before any scene.
+[[maybe_unused]] const int kStarting = Program::onStart.Connect(ConfigController::Start);
 
 }   // namespace
 

@@ -16,7 +16,7 @@
 class ConfigController {
 public:
     static ConfigController instance;
-    static void Start();   // At the program's start, with the store open: finds out a new player.
+    static void Start();   // Runs with the program, and finds out a new player.
 
     PlayMode playMode = PlayMode::MAIN;   // Of the scene being entered.
     VideoRewardType videoRewardType = VideoRewardType::IN_GAME;
