@@ -88,6 +88,7 @@ void ConfigController::Start() {
         CUtils::SetFirstPlay(true);
         CUtils::SetUserHasTotalSessionTime(true);
         CUtils::SetUserInstallNewVersion();
+        CUtils::SetVerInstallApp(platform::services.device->AppVersion());   // Nothing to convert.
         Prefs::GAAllowTrackingProgresion = true;
     }
     InitScoreUserUpdate();

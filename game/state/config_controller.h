@@ -36,12 +36,12 @@ public:
     bool autoPlay = false;
 
     // Prompts shown or pending.
-    bool isFeedBackByRate = false;
-    int numberStarRate = 0;
+    bool IsFeedBackByRate = false;
+    int NumberStarRate = 0;
     int levelShowInter = 0;   // Level at which it was last shown; so are the next two.
     int levelShowInterEndLevel = 0;
     int levelShowRateLate = 0;
-    bool firstShowInter = false;
+    bool FirstShowInter = false;
     bool backHomeFromWin = false;
     bool isShowIntroPiggyBank = false;
     bool isShowdailyReward = false;

@@ -88,6 +88,7 @@ TEST(ConfigController, KnowsANewPlayerForOneRun) {
     TestStage stage;
     Config::Start();
     EXPECT_TRUE(Config::instance.isNewUser);
+    EXPECT_FALSE(CUtils::GetConvertVersion());
     EXPECT_EQ(CUtils::GetScoreUser(), 10);
     Config::Start();
     EXPECT_FALSE(Config::instance.isNewUser);
