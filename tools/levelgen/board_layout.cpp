@@ -34,7 +34,7 @@ std::optional<Board> BoardLayout::Find(const std::vector<std::string>& words, in
 void BoardLayout::Improve(const std::vector<std::string>& words, int tries, Squares unlike,
                           DeterministicRandom& random, std::optional<Board>& best) {
     words_ = &words;
-    int leastSize = best ? kSquareSize[best->rows][best->cols] : 1;
+    int leastSize = best && best->shape != unlike ? kSquareSize[best->rows][best->cols] : 1;
     for (int i = 0; i < tries; ++i) {
         grid_.Clear();
         places_.resize(words.size());

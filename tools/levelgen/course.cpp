@@ -10,73 +10,27 @@ namespace {
 struct Stretch {
     int end;              // The first level behind it.
     const char* wheels;   // Letters on the wheel, one digit for each level of a chapter.
-    int longestWheel;
+    int longestWheel;     // Where there are too few of these.
     int fewestAnswers;
     int mostAnswers;
-    int shortAnswers;
+    int shortAnswers;   // Most answers of three letters.
 };
 
 constexpr int kForEver = 1 << 30;
 
+// End, wheels, longest wheel, fewest and most answers, short answers.
 constexpr Stretch kMain[] = {
-    {.end = 2,
-     .wheels = "3333333333",
-     .longestWheel = 3,
-     .fewestAnswers = 2,
-     .mostAnswers = 2,
-     .shortAnswers = 2},
-    {.end = 20,
-     .wheels = "4444444444",
-     .longestWheel = 4,
-     .fewestAnswers = 3,
-     .mostAnswers = 4,
-     .shortAnswers = 4},
-    {.end = 200,
-     .wheels = "5555555556",
-     .longestWheel = 6,
-     .fewestAnswers = 4,
-     .mostAnswers = 6,
-     .shortAnswers = 4},
-    {.end = 600,
-     .wheels = "5565565666",
-     .longestWheel = 6,
-     .fewestAnswers = 5,
-     .mostAnswers = 7,
-     .shortAnswers = 3},
-    {.end = 2000,
-     .wheels = "6666566667",
-     .longestWheel = 7,
-     .fewestAnswers = 6,
-     .mostAnswers = 8,
-     .shortAnswers = 3},
-    {.end = kForEver,
-     .wheels = "6676766777",
-     .longestWheel = 7,
-     .fewestAnswers = 6,
-     .mostAnswers = 11,
-     .shortAnswers = 3},
+    {2, "3333333333", 3, 2, 2, 2},    // Two words that cross.
+    {20, "4444444444", 4, 3, 4, 4},   // The first two chapters.
+    {200, "5555555556", 6, 4, 6, 4},
+    {600, "5565565666", 6, 5, 7, 3},
+    {2000, "6666566667", 7, 6, 8, 3},
+    {kForEver, "6676766777", 7, 6, 11, 3},   // More than ten answers only here.
 };
-constexpr Stretch kDaily[] = {
-    {.end = kForEver,
-     .wheels = "6676667667",
-     .longestWheel = 7,
-     .fewestAnswers = 6,
-     .mostAnswers = 9,
-     .shortAnswers = 3},
-};
+constexpr Stretch kDaily[] = {{kForEver, "6676667667", 7, 6, 9, 3}};
 constexpr Stretch kPack[] = {
-    {.end = 50,
-     .wheels = "4445445455",
-     .longestWheel = 5,
-     .fewestAnswers = 3,
-     .mostAnswers = 5,
-     .shortAnswers = 3},
-    {.end = kForEver,
-     .wheels = "5565565666",
-     .longestWheel = 6,
-     .fewestAnswers = 4,
-     .mostAnswers = 8,
-     .shortAnswers = 3},
+    {50, "4445445455", 5, 3, 5, 3},
+    {kForEver, "5565565666", 6, 4, 8, 3},
 };
 
 // Of ten parts between the fewest and the most answers.

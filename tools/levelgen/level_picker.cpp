@@ -148,6 +148,8 @@ void LevelPicker::AddCandidates(const std::vector<int>& answers, const LevelGoal
     }();
     for (int answer : answers) {
         if (answer >= goal.rank) break;
+        // A new player will first try the most common word: it must be on the board.
+        if (goal.wheel == 3 && static_cast<int>(candidates_.size()) == goal.answers) break;
         const int uses = uses_[answer];
         if (index_ - lastUse_[answer] <= kWordRest || uses >= kMostUses) continue;
         candidates_.push_back({answer, wordWeights_[answer] * kWeights[uses]});
