@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/core/math.h"
+
+class Cell;
+class Component;
+class Squirrel;
+enum class TypeCell;
+
+// What play asks of the scene that it runs in. The scene's controller implements what its mode has;
+// the rest answers quietly, as does a scene without a controller.
+class PlayHost {
+public:
+    PlayHost() { current_ = this; }
+    virtual ~PlayHost() {
+        if (current_ == this) current_ = nullptr;
+    }
+    PlayHost(const PlayHost&) = delete;
+    static PlayHost& Current();
+
+    // The theme. White empty squares come with a paper wheel and dark letters.
+    virtual Color FilledCell() const { return Color::Hex(0x5485F3); }
+    virtual Color CellEmpty() const { return Color::Hex(0xFFFFFF); }
+    bool WhiteCells() const { return CellEmpty() == Color::Hex(0xFFFFFF); }
+
+    // The level.
+    virtual int LevelNumber() const { return 1; }              // As the player reads it.
+    virtual void AddWordPass(const std::string& /*word*/) {}   // Solved in this level; once each.
+    virtual std::string GetDefinitions(const std::string& /*word*/) const { return {}; }
+    virtual void AddWordDefinitions(const std::string& /*word*/, const std::string& /*text*/) {}
+
+    // Input. The lock covers the screen; the wheel has its own switch besides.
+    virtual void LockInput(bool /*locked*/) {}
+    virtual bool InputLocked() const { return false; }
+    virtual bool BlocksWheel() const { return false; }   // A guide or a booster is at work.
+
+    // Parts of the scene that play moves or flies to; null where a mode has none.
+    virtual Component* MainCanvas() { return nullptr; }      // All that leaves with the level.
+    virtual Component* HintButton() { return nullptr; }      // Hinted letters start here.
+    virtual Component* ShuffleButton() { return nullptr; }   // Hides while a word is drawn.
+    virtual Component* ExtraWordButton() { return nullptr; }
+    virtual Component* BeeButton() { return nullptr; }
+    virtual Component* CoinCounter() { return nullptr; }
+    virtual void PulseHintLamp() {}
+    virtual void HideHeader(float /*delay*/) {}
+    virtual void RefressNumBerAllItem() {}   // The boosters' counters.
+    virtual void SetNumBee(bool /*shown*/, bool /*animated*/) {}
+    virtual void AddAcorn(int /*count*/) {}
+
+    // Items that fly to a counter of their own: shows it and tells where it is, then counts one.
+    virtual Component* ShowItemCounter(TypeCell /*badge*/) { return nullptr; }
+    virtual void AddItem(TypeCell /*badge*/) {}
+
+    // The board's course.
+    virtual void WordRegionLoadDone(bool /*hasBee*/) {}   // Ready; locked while bees are to come.
+    virtual void IncreaseLevel() {}   // The board is full: the position moves on.
+    virtual void OnComplete() {}      // It has left the screen.
+
+    // Guides and offers.
+    virtual void ShowNoXLettersWord() {}   // Then calls BuildSquirrel or WordRegionLoadDone itself.
+    virtual void ShowGuildeSquirrel(Cell& /*cell*/, Squirrel& /*squirrel*/) {}
+    virtual void SquirrelMoved(int /*answer*/) {}   // It now sits on this answer.
+    virtual void SquirrelLanded() {}
+    virtual void CloseDialogGuideShuffle() {}
+    virtual void OffGuideLevelOne() {}
+    virtual void FadeGuidePanel(bool /*shown*/) {}   // Of the first level, while a word is drawn.
+    virtual void HandleShowFirstExtraWord(bool /*animated*/) {}
+    virtual void ShowIntroReward5S(Cell& /*cell*/) {}    // Offers its letter for a video, first,
+    virtual void ShowReward5SInCell(Cell& /*cell*/) {}   // and later times.
+    virtual void HideIntrolRewardInCell() {}
+    virtual void OnDicInWordFirstClick() {}
+
+private:
+    static inline PlayHost* current_ = nullptr;
+};
