@@ -58,5 +58,7 @@ public:
     // One character for each square, in its stored form: 1 is a shown one, 0 a hidden one, others
     // are hidden ones with something on them.
     std::string Progress() const;
-    bool Restore(std::string_view progress);   // False when it isn't as long as the board.
+    // Whether a stored progress is this board's, and knows the answers that were found on it.
+    bool Agrees(std::string_view progress, const std::vector<std::string>& found) const;
+    bool Restore(std::string_view progress);   // False when nothing has been done on it yet.
 };

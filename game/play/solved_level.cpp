@@ -1,0 +1,44 @@
+#include "game/play/solved_level.h"
+
+#include "engine/program.h"
+#include "game/state/level_numbers.h"
+#include "game/state/prefs_events.h"
+#include "game/state/prefs_progress.h"
+
+namespace {
+
+constexpr int kNone = -1;
+constexpr int kBrainMasterSteps = 10;
+constexpr Pref<int> solvedLevel{"solved_level", kNone};   // Index of its position.
+
+[[maybe_unused]] const int kStarting = Program::onStart.Connect(SolvedLevel::Advance);
+
+Position Current() {
+    return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
+}
+
+}   // namespace
+
+void SolvedLevel::Note() {
+    solvedLevel = Current().Index();
+}
+
+void SolvedLevel::Advance() {
+    const int solved = solvedLevel;
+    if (solved == kNone) return;
+    solvedLevel.Delete();
+    if (solved != Current().Index()) return;   // The player has gone elsewhere since.
+
+    const bool newest = Prefs::IsLastLevel();
+    const Position next = Position::At(solved + 1);
+    Prefs::currentWorld = next.world;
+    Prefs::currentSubWorld = next.subWorld;
+    Prefs::currentLevel = next.level;
+    if (newest) {
+        Prefs::unlockedWorld = next.world;
+        Prefs::unlockedSubWorld = next.subWorld;
+        Prefs::unlockedLevel = next.level;
+        ++Prefs::TotalDaisy;
+    }
+    if (Prefs::CurrentStepBrainMaster >= kBrainMasterSteps) --Prefs::BrainMasterLevelRemaining;
+}
