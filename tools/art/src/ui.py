@@ -186,7 +186,7 @@ def board():
             box = 'x="%s" y="%s" width="%s" height="%s"' % (x, y, cell, cell)
             out += ('<clipPath id="%s"><rect %s/></clipPath><mask id="%s" maskUnits="userSpaceOnUse" %s><rect %s fill="#fff"/>%s</mask>' % (c, box, m, box, box, fill(squares(.3), '#000')) +
                     '<g clip-path="url(#%s)"><g mask="url(#%s)"><path d="%s" fill="%s" opacity=".34" transform="translate(1.7 5)" filter="url(#b2)"/></g></g>' % (c, m, squares(0), SHADOW))
-    picture('ui/board_shadow', 4 * cell, 4 * cell, out, NONE)
+    picture('ui/board_shadow', 4 * cell, 4 * cell, out, (12,) * 4)   # A blur fades where the picture ends.
 
 
 # ---- wheel -----------------------------------------------------------------------
