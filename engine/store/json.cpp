@@ -198,6 +198,13 @@ const Json::Array& Json::Items() const {
     return array ? *array : none;
 }
 
+Json::Object& Json::BecomeObject() {
+    return value.emplace<Object>();
+}
+Json::Array& Json::BecomeArray() {
+    return value.emplace<Array>();
+}
+
 bool Json::ReadNumber(double& out) const {
     if (const auto* whole = std::get_if<int64_t>(&value)) {
         out = static_cast<double>(*whole);

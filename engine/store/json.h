@@ -40,7 +40,7 @@ public:
     std::variant<std::nullptr_t, bool, int64_t, double, std::string, Array, Object> value;
 
     Json() = default;
-    // Not inline: g++ 12 would warn of uninitialised members in every file that moves a null.
+    // Neither these nor `Become...` are inline: g++ 12 would warn of uninitialised members.
     Json(const Json&);
     Json(Json&&) noexcept;
     Json& operator=(const Json&);
@@ -68,6 +68,8 @@ public:
     bool operator==(const Json&) const = default;
 
 private:
+    Object& BecomeObject();
+    Array& BecomeArray();
     bool ReadNumber(double& out) const;
     static double Widened(float number);   // 0.1f as 0.1.
 };

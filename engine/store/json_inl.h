@@ -51,21 +51,21 @@ requires(!std::same_as<std::remove_cvref_t<T>, Json>) Json::Json(const T& from) 
     } else if constexpr (std::convertible_to<T, std::string_view>) {
         value = std::string(std::string_view(from));
     } else if constexpr (std::same_as<T, Vec2>) {
-        value = Object{{"x", from.x}, {"y", from.y}};
+        BecomeObject() = {{"x", from.x}, {"y", from.y}};
     } else if constexpr (json::Record<T>) {
-        Object& object = value.template emplace<Object>();
+        Object& object = BecomeObject();
         json::ForFields(from, [&object](std::string_view key, const auto& field) {
             object.emplace_back(key, field);
         });
     } else if constexpr (json::Optional<T>) {
         if (from) *this = Json(*from);
     } else if constexpr (json::Map<T>) {
-        Object& object = value.template emplace<Object>();
+        Object& object = BecomeObject();
         for (const auto& [key, item] : from)
             object.emplace_back(key, item);
     } else {
         static_assert(std::ranges::range<T>, "this type needs JSON_FIELDS");
-        Array& array = value.template emplace<Array>();
+        Array& array = BecomeArray();
         for (const auto& item : from)
             array.emplace_back(Json(item));
     }
