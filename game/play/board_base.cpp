@@ -4,12 +4,25 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/letters.h"
+#include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "game/play/board_shadow.h"
 #include "game/play/cell.h"
+#include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/drawer_base.h"
+#include "game/play/extra_word_base.h"
 #include "game/play/grid_parser.h"
-#include "game/play/play_events.h"
+#include "game/play/item_provider.h"
+#include "game/play/play_host.h"
+#include "game/play/wheel_base.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/haptic_feedback.h"
+#include "game/ui/sound.h"
 
 SCENE_CLASS(BoardBase, Component)
 
@@ -17,6 +30,9 @@ namespace {
 
 constexpr float kLargestSide = 80;
 constexpr float kPopSeconds = 0.5f;
+constexpr float kLeaveSeconds = 0.2f;
+constexpr int kPraiseChance = 10;   // Percent of the answers that have no other reason.
+constexpr int kHintPrice = 100;
 constexpr float kPopOvershoot = 1;   // More, and neighbours would touch.
 
 // Between the top bar and the bubble. Taller screens give their height to the board.
@@ -38,7 +54,10 @@ void BoardBase::Load(const GameLevel& level) {
     level_ = level;
     model_ = GridParser::Parse(level.answers, level.dataGrid);
     BuildCells();
-    Enter([this] { OnShown(); });
+    RestoreProgress();
+    if (model_.Full()) return OnFullAtLoad();
+    BuildDictionaryAsync();
+    Enter();
 }
 
 Cell& BoardBase::CellAt(int number) const {
@@ -75,11 +94,22 @@ void BoardBase::BuildCells() {
     }
 }
 
+void BoardBase::RestoreProgress() {
+    restored_ = model_.Restore(StoredProgress());
+    if (!restored_) return ClearLevelProgress();
+    for (const Ref<Cell>& cell : cells_) {
+        if (cell->IsShown())
+            cell->Fill();
+        else
+            cell->InitState(cell->Data().badge);
+    }
+}
+
 float BoardBase::EntranceSeconds() const {
     return std::clamp(0.05f * static_cast<float>(cells_.size()), 0.5f, 1.0f);
 }
 
-void BoardBase::Enter(std::function<void()> done) {
+void BoardBase::Enter() {
     size_t longest = 0;
     for (const auto& line : model_.lines)
         longest = std::max(longest, line.size());
@@ -97,7 +127,118 @@ void BoardBase::Enter(std::function<void()> done) {
             FadeTo(cell, 1, kPopSeconds).After(delay);
         }
     }
-    After(EntranceSeconds(), std::move(done));
+    After(EntranceSeconds(), [this] { OnShown(); });
+}
+
+void BoardBase::Leave(float seconds) {
+    const float step = seconds / 2 / static_cast<float>(std::max<size_t>(cells_.size(), 1));
+    for (size_t i = 0; i < cells_.size(); ++i) {
+        const float delay = step * static_cast<float>(i);
+        ScaleTo(*cells_[i], 0, kLeaveSeconds).With(Ease::InBack, kPopOvershoot).After(delay);
+        FadeTo(*cells_[i], 0, kLeaveSeconds).With(Ease::InQuad).After(delay);
+    }
+}
+
+bool BoardBase::CheckAnswer(const std::string& word) {
+    const bool byHand = DrawerBase::current && std::exchange(DrawerBase::current->touch, false);
+    PlayHost& host = PlayHost::Current();
+    if (judge_.CountsAsLostTouch(word, host.NoticeShows()))
+        host.ShowNotice(Text::Key("toast_swipe_the_letters"), 1.5f);
+    if (Letters::Length(word) >= 2) CountSwipe();
+
+    const Judgement judgement =
+        WordJudge::Judge(word, model_, Rules(),
+                         {.inDictionary = DictionaryManager::CheckContainDictionaryByLanguage(word),
+                          .level = host.LevelNumber(),
+                          .firstLevelPassed = ConfigController::GetLevelMaxReached() >= 1});
+    if (judgement.verdict == Verdict::Nothing) return false;
+    PlayEvents::onWordDrawn({Rules().mode, word, judgement, byHand});
+
+    switch (judgement.verdict) {
+        case Verdict::Answer:
+            TakeAnswer(judgement.answer, word);
+            return true;
+        case Verdict::Extra:
+            if (ExtraWordBase::current) ExtraWordBase::current->ProcessWorld(word);
+            return true;
+        case Verdict::Repeated:
+            VibrateCells(judgement.answer);
+            if (byHand) Sound::Play(Sound::wordRepeated);
+            if (Rules().repeatedIsWrong) WrongSwipe();
+            return false;
+        case Verdict::Wrong:
+            if (Letters::Length(word) >= 2) {
+                answersInRow_ = 0;
+                if (WheelBase::current) WheelBase::current->ShowComboEffect(false);
+            }
+            if (byHand) Sound::Play(Sound::Others::MatchFail);
+            iOSHapticFeedback::Instance().UseHaptic();
+            WrongSwipe();
+            return false;
+        default:
+            return false;
+    }
+}
+
+void BoardBase::TakeAnswer(int answer, const std::string& word) {
+    PlayHost& host = PlayHost::Current();
+    const Position at = LevelPosition();
+    DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
+    host.AddWordPass(Letters::Lower(word));
+    AnswerTaken(answer);
+    PlayEvents::onAnswerFound(Found(answer));
+
+    itemShown_ = false;
+    ShowAnswer(answer, !CUtils::GetIsShowGuideLevelOne());
+    if (Rules().hasItems) {
+        for (ItemProvider* items : ItemProvider::All())
+            items->AnswerFound(*this, answer);
+    }
+    CheckGameComplete();
+    if (++answersInRow_ == 3 && WheelBase::current) WheelBase::current->ShowComboEffect(true);
+
+    const bool praised = Rules().praise == ModeRules::Praise::EveryAnswer || levelComplete_ ||
+                         itemShown_ || Random::Range(0, 100) < kPraiseChance;
+    Sound::Play(praised ? Sound::Others::MatchCompliment : Sound::Others::Match);
+    if (praised)
+        PlayEvents::onPraise();
+    else
+        host.AddAcorn(1);
+}
+
+void BoardBase::HintClick() {
+    PlayHost& host = PlayHost::Current();
+    host.CloseDialogGuideShuffle();
+    const int square = model_.HintCell();
+    if (square < 0 || !PayHint()) return;
+
+    Sound::Play(Sound::Others::Hint);
+    iOSHapticFeedback::Instance().UseHaptic();
+    const size_t completed = lineWordShow_.size();
+    CellAt(square).ShowHint();
+    if (lineWordShow_.size() > completed) host.AddAcorn(1);
+    host.RefressNumBerAllItem();
+    BuildDictionaryAsync();
+    CheckGameComplete();
+}
+
+bool BoardBase::PayHint() {
+    HintPaidBy paidBy = HintPaidBy::Stock;
+    if (ConfigController::instance.finalTestMode) {
+        paidBy = HintPaidBy::Nothing;
+    } else if (Prefs::AcornNumHintEarn > 0) {
+        --Prefs::AcornNumHintEarn;
+    } else if (Prefs::numHint > 0) {
+        --Prefs::numHint;
+    } else if (CurrencyController::DebitBalance(ItemName::HINT, kHintPrice)) {
+        paidBy = HintPaidBy::Coins;
+    } else {
+        PlayHost::Current().OfferHints();
+        return false;
+    }
+    if (paidBy != HintPaidBy::Nothing) ++Prefs::NumUseHintAchievement;
+    PlayEvents::onHintUsed(paidBy);
+    return true;
 }
 
 void BoardBase::ShowAnswer(int answer, bool isGuide) {
@@ -108,11 +249,15 @@ void BoardBase::ShowAnswer(int answer, bool isGuide) {
     }
 }
 
-void BoardBase::ShowAnimFinishAnswer(int answer) {
+FoundAnswer BoardBase::Found(int answer) const {
     FoundAnswer found{Rules().mode, answer, Letters::Lower(Answer(answer)), {}};
     for (int i : model_.CellsOf(answer))
         found.places.push_back(CellAt(i).WorldPosition());
-    PlayEvents::onAnswerShown(found);
+    return found;
+}
+
+void BoardBase::ShowAnimFinishAnswer(int answer) {
+    PlayEvents::onAnswerShown(Found(answer));
 }
 
 void BoardBase::VibrateCells(int answer) {
@@ -121,6 +266,39 @@ void BoardBase::VibrateCells(int answer) {
         squares.size() > 1 && model_.cells[squares[0]].col == model_.cells[squares[1]].col;
     for (int i : squares)
         CellAt(i).Vibrate(upright ? Vec2{0, 10} : Vec2{10, 0});
+}
+
+void BoardBase::BuildDictionaryAsync() {
+    const Position at = LevelPosition();
+    for (int i = 0; i < static_cast<int>(model_.answers.size()); ++i) {
+        if (!model_.IsAnswerShown(i)) continue;
+        PlayHost::Current().AddWordPass(Letters::Lower(Answer(i)));
+        DictionaryManager::UpdateExtraWordByLanguage(Answer(i), at.world, at.subWorld, at.level);
+    }
+}
+
+void BoardBase::CheckGameComplete() {
+    if (levelComplete_) return;
+    SaveLevelProgress();
+    if (!model_.Full()) return;
+    levelComplete_ = true;
+    PlayHost::Current().LevelWon();
+    PlayHost::Current().LockInput(true);
+    if (DrawerBase::current) DrawerBase::current->isTouch = false;
+    if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
+    ClearLevelProgress();
+    OnFull();
+    PlayEvents::onLevelWon(Rules().mode);
+    CallLater("HideLetter", Rules().levelEndDelay, [this] { EndLevel(); });
+}
+
+void BoardBase::SaveLevelProgress() {
+    if (!levelComplete_) StoreProgress(model_.Progress());
+}
+
+void BoardBase::Lay(const std::vector<int>& squares, TypeCell badge) {
+    for (int i : squares)
+        model_.cells[i].badge = badge;
 }
 
 std::vector<int> BoardBase::TakeCompleted(const BoardCell& cell) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -10,7 +9,9 @@
 #include "game/play/board_model.h"
 #include "game/play/levels/game_level.h"
 #include "game/play/mode_rules.h"
+#include "game/play/play_events.h"
 #include "game/play/word_judge.h"
+#include "game/state/level_numbers.h"
 
 class Cell;
 
@@ -41,41 +42,56 @@ public:
     // True when the word was taken as a new answer or as an extra word.
     bool CheckAnswer(const std::string& word);
     void HintClick();
-    void ShowAnswer(int answer, bool isGuide);
-    void ShowAnimFinishAnswer(int answer);   // Its last letter has come.
+
+    void ShowAnswer(int answer, bool isGuide = false);   // A guide also shows known letters anew.
+    void ShowAnimFinishAnswer(int answer);               // Its last letter has come.
     void VibrateCells(int answer);
     // After letters were shown by anything but a drawn answer: hints, boosters, videos.
     void BuildDictionaryAsync();   // Notes the words that are now shown in full.
     void CheckGameComplete();      // Saves, and ends a full board.
-
-    // The bubble leaves; as an extra word it shrinks into the jar.
-    void WaitingFadeOutTextPreview(float seconds, bool isExtraWord);
-
     void SaveLevelProgress();
+    // Counts as lying there, although it will be seen later, by `Cell::InitState`.
+    void Lay(const std::vector<int>& squares, TypeCell badge);
 
 protected:
     friend class Cell;
 
-    virtual std::string StoredProgress() const { return {}; }
+    // Where the mode keeps its half-played board. What it returns fits this board, or is empty.
+    virtual std::string StoredProgress() { return {}; }
     virtual void StoreProgress(const std::string& /*progress*/) {}
     virtual void ClearLevelProgress() {}
-    virtual void OnShown() {}    // The squares have come.
-    virtual void EndLevel() {}   // The full board has been seen for `levelEndDelay`.
+    virtual Position LevelPosition() const { return {}; }
 
-    void Enter(std::function<void()> done);
-    Routine Leave(float seconds);
+    virtual void OnShown() {}        // The squares have come.
+    virtual void OnFullAtLoad() {}   // Nothing is left to play.
+    virtual void CountSwipe() {}     // Of two letters or more, for the reports.
+    virtual void OnFull() {}         // In the frame in which the progress goes.
+    virtual void EndLevel() {}       // The full board has been seen for `levelEndDelay`.
+    virtual void WrongSwipe() {}     // Or a repeated answer, where the mode counts it as one.
+    virtual void AnswerTaken(int /*answer*/) {}   // A new one, before its letters come.
+
+    void Leave(float seconds);   // The squares go.
     float EntranceSeconds() const;
 
     GameLevel level_;
     BoardModel model_;
     std::vector<Ref<Cell>> cells_;
     float scaleCell_ = 1;
+    bool restored_ = false;   // A half-played board has come back.
     bool levelComplete_ = false;
+    bool itemShown_ = false;   // By the answer that is being taken: it deserves praise.
 
 private:
     void BuildCells();
+    void RestoreProgress();
+    void Enter();
+    void TakeAnswer(int answer, const std::string& word);
+    FoundAnswer Found(int answer) const;
     std::vector<int> TakeCompleted(const BoardCell& cell);
+    bool PayHint();
 
+    WordJudge judge_;
+    int answersInRow_ = 2;         // Without a wrong word between them. Three are a combo.
     std::vector<int> numbers_;     // Of the square at each place of the grid; -1 for none.
     std::set<int> lineWordShow_;   // Answers whose completion has been told.
 };

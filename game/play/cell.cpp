@@ -1,12 +1,22 @@
 #include "game/play/cell.h"
 
+#include <algorithm>
+
 #include "engine/anim/tween.h"
+#include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/particles.h"
+#include "engine/draw/picture.h"
 #include "game/play/board_base.h"
+#include "game/play/item_provider.h"
 #include "game/play/letter_look.h"
 #include "game/play/play_host.h"
 #include "game/play/shake.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_guides.h"
 
 SCENE_CLASS(Cell, Component, letterText)
 
@@ -17,6 +27,41 @@ constexpr Vec2 kLetterMiddle{0.6f, 1.8f};   // The face's middle: below it lies 
 constexpr float kFillSeconds = 0.4f;
 constexpr float kOvershoot = 1.37f;    // The filled square grows to 1.07,
 constexpr float kLetterPeak = 1.16f;   // its letter to this.
+constexpr float kBadgeSeconds = 0.25f;
+
+struct BadgeLook {
+    TypeCell badge;
+    std::string_view picture;
+    float size = 0;
+    bool popsIn = true;
+    bool praised = false;   // An answer that brings one earns a word of praise.
+    VirtualCurrencyFrom source = VirtualCurrencyFrom::NONE;   // Of the coin that it is.
+};
+constexpr BadgeLook kBadges[] = {
+    {.badge = TypeCell::STAR,
+     .picture = "icons/coin",
+     .size = 50,
+     .source = VirtualCurrencyFrom::COIN_IN_CELL},
+    {.badge = TypeCell::BEE,
+     .picture = "icons/coin",
+     .size = 50,
+     .source = VirtualCurrencyFrom::COIN_BEE},
+    {.badge = TypeCell::GOLD_SQUIRREL,
+     .picture = "icons/coin",
+     .size = 50,
+     .popsIn = false,
+     .source = VirtualCurrencyFrom::SQUIRREL},
+    {.badge = TypeCell::SQUIRREL, .praised = true},   // A creature of its own.
+    {.badge = TypeCell::GIFT, .picture = "icons/gift", .size = 58, .praised = true},
+    {.badge = TypeCell::BUTTER_GARDEN, .picture = "icons/cocoon", .size = 62, .praised = true},
+    {.badge = TypeCell::BTF, .picture = "icons/key", .size = 54},
+    {.badge = TypeCell::BUTTERFLY_TOURNAMENT,
+     .picture = "icons/butterfly_1",
+     .size = 58,
+     .praised = true},
+    {.badge = TypeCell::MONDAY, .picture = "icons/leaf", .size = 50},
+    {.badge = TypeCell::TUESDAY, .picture = "icons/star", .size = 56},
+};
 
 }   // namespace
 
@@ -50,14 +95,82 @@ void Cell::Fill() {
 
 void Cell::Draw(Canvas& canvas) {
     const Rect box = Area();
+    const auto grown = [&](float by) { return Rect::Around(box.Middle(), box.Size() * by); };
     if (filled_ < 1) canvas.Picture(*emptyFace_, box, Color{});
+    if (shine_ > 0 && filled_ < 1) {
+        canvas.Picture(*Texture::Get("ui/glow_square"), grown(shine_), Color{});
+        canvas.Picture(*Texture::Get("ui/square_paper"), grown(shine_), Color{});
+    }
     if (filled_ <= 0) return;
-    const Rect grown = Rect::Around(box.Middle(), box.Size() * filled_);
-    canvas.Picture(*face_, grown, Lerp(color_, Color{}, flash_));
-    if (edge_) canvas.Picture(*edge_, grown, Color{});
+    canvas.Picture(*face_, grown(filled_), Lerp(color_, Color{}, flash_));
+    if (edge_) canvas.Picture(*edge_, grown(filled_), Color{});
 }
 
-void Cell::AnimateLetter(std::vector<int> completed) {
+void Cell::InitState(TypeCell badge) {
+    Board().model_.cells[number].badge = badge;
+    if (itemEvent) itemEvent->Destroy();
+    itemEvent = nullptr;
+    if (badge == TypeCell::NONE || IsShown()) return;
+    ItemProvider* items = ItemProvider::Of(badge);
+    itemEvent = items ? items->Show(*this) : &AddBadge(badge);
+}
+
+Component& Cell::AddBadge(TypeCell badge, PicturePath picture) {
+    const BadgeLook& look = *std::ranges::find(kBadges, badge, &BadgeLook::badge);
+    Picture& item = Add<Picture>("badge");
+    item.SetPicture(picture.path.empty() ? PicturePath(look.picture) : picture);
+    item.fit = Picture::Fit::Inside;
+    item.size = {look.size, look.size};
+    if (look.popsIn) ScaleTo(item, 0, kBadgeSeconds).From().With(Ease::OutBack);
+    return item;
+}
+
+// Everything that counts happens at once; what is seen follows when its turn comes.
+bool Cell::Promise() {
+    if (IsShown()) return false;
+    Board().model_.cells[number].shown = true;
+    completed_ = Board().TakeCompleted(Data());
+    ToggleAdsInCell(true);
+    PlayHost::Current().HideIntrolRewardInCell();
+    Collect();
+    return true;
+}
+
+void Cell::Collect() {
+    const TypeCell badge = Data().badge;
+    if (badge == TypeCell::NONE) return;
+    const BadgeLook& look = *std::ranges::find(kBadges, badge, &BadgeLook::badge);
+    Board().itemShown_ |= look.praised;
+    PlayEvents::onBadgeRevealed(*this);
+    if (ItemProvider* items = ItemProvider::Of(badge)) return items->Collect(*this);
+
+    CurrencyController::CreditBalance(1, look.source, VirtualCurrencyValueType::FREE);
+    InitState(TypeCell::NONE);
+}
+
+void Cell::ShowAnswer(float delay) {
+    if (_isCellHightLight) OffButtonDicCanvas();
+    Promise();
+    if (delay > 0)
+        After(delay, [this] { AnimateLetter(); });
+    else
+        AnimateLetter();
+}
+
+void Cell::ShowHint() {
+    if (!Promise()) return;
+    if (PlayEvents::onHintFlight.HasListeners())
+        PlayEvents::onHintFlight(*this);
+    else
+        EffectHintShowDone();
+}
+
+void Cell::EffectHintShowDone() {
+    AnimateLetter();
+    Spawn<Particles>("letter_sparkle");
+}
+
+void Cell::AnimateLetter() {
     letterText->Show();
     letterText->scale = {};
     ScaleTo(*letterText, kLetterPeak, kFillSeconds / 2).With(Ease::OutQuad).Then([this] {
@@ -65,8 +178,8 @@ void Cell::AnimateLetter(std::vector<int> completed) {
     });
     ValueTo(*this, 0, 1, kFillSeconds, [this](float value) { filled_ = value; })
         .With(Ease::OutBack, kOvershoot)
-        .Then([this, completed] {
-            for (int answer : completed)
+        .Then([this] {
+            for (int answer : std::exchange(completed_, {}))
                 Board().ShowAnimFinishAnswer(answer);
         });
 }
@@ -76,11 +189,54 @@ void Cell::Vibrate(Vec2 by) {
     ValueTo(*this, 0, 1, 0.25f, [this](float value) { flash_ = value; }).Repeat(2, true);
 }
 
-void Cell::ShowAnswer(float delay) {
-    Board().model_.cells[number].shown = true;
-    std::vector<int> completed = Board().TakeCompleted(Data());
-    if (delay > 0)
-        After(delay, [this, completed] { AnimateLetter(completed); });
+void Cell::ToggleAdsInCell(bool isOffAll) {
+    if (letterOffer_) letterOffer_->Destroy();
+    letterOffer_ = isOffAll ? nullptr : &Spawn("letter_offer");
+}
+
+void Cell::OnButtonDicCanvas(float delay) {
+    Raise(Layer::UI, 15);
+    if (_isCellHightLight || CUtils::GetIsShowGuideLevelOne()) return;
+    _isCellHightLight = true;
+    ValueTo(*this, 0, 1, 0.25f, [this](float value) { shine_ = value; })
+        .With(Ease::OutBack)
+        .After(delay + 0.15f);
+}
+
+void Cell::HighLightCell() {
+    Raise(Layer::UI, 15);
+    _isCellHightLight = true;
+}
+
+void Cell::OffButtonDicCanvas() {
+    PutBack();
+}
+
+Component::Touches Cell::TakenTouches() const {
+    return letterOffer_ || (IsShown() && Board().Rules().hasDictionary) ? Touches::Clicks
+                                                                        : Touches::None;
+}
+
+void Cell::OnClick(const Pointer&) {
+    if (letterOffer_)
+        PlayHost::Current().OnLetterOfferClick(Prefs::IsDontShowAgainLetterInCell);
     else
-        AnimateLetter(std::move(completed));
+        ShowDictionary();
+}
+
+void Cell::ShowDictionary() {
+    if (CUtils::GetIDLanguage() != 0) return;   // Only English words have meanings.
+    std::vector<std::string> words;
+    for (int answer : Data().answers) {
+        if (Board().Model().IsAnswerShown(answer))
+            words.push_back(Letters::Lower(Board().Answer(answer)));
+    }
+    if (words.empty()) return;
+    ConfigController::instance.listWordPass = std::move(words);
+    ConfigController::instance.isShowDicByClickCell = true;
+    PlayHost& host = PlayHost::Current();
+    host.OnDictionaryClick();
+    for (const Ref<Cell>& cell : Board().Cells())
+        cell->OffButtonDicCanvas();
+    host.OnDicInWordFirstClick();
 }

@@ -5,10 +5,10 @@
 
 #include "engine/core/component.h"
 #include "engine/draw/label.h"
+#include "engine/draw/texture.h"
 #include "game/play/board_model.h"
 
 class BoardBase;
-class Texture;
 
 // One square of the board: empty or filled with its letter, perhaps with something lying on it. The
 // board's model knows its letter and state.
@@ -16,7 +16,6 @@ class Cell : public Component {
 public:
     int number = 0;               // In the board's list.
     bool IsHasReward5s = false;   // Its letter is on offer for a video.
-    bool ShowByBee = false;       // A bee is on its way to show it.
     Ref<Label> letterText;
     Ref<Component> itemEvent;   // What is drawn for the badge.
 
@@ -32,29 +31,43 @@ public:
 
     // Puts something on the square and draws it. A shown square keeps the badge and draws nothing.
     void InitState(TypeCell badge);
+    Component& AddBadge(TypeCell badge, PicturePath picture = {});   // Draws it, or this instead.
 
-    void ShowAnswer(float delay);    // As part of a found answer.
-    void ShowHint(bool hasEffect);   // By a hint, whose letter flies in.
-    void EffectHintShowDone();       // It has arrived.
-    void Vibrate(Vec2 by);           // This word is known: shakes, and shines white.
+    void ShowAnswer(float delay);   // As part of a found answer.
+    void ShowHint();                // By a hint, whose letter flies in.
+    // For whoever brings the letter: it counts as shown from the start, and is seen on arrival.
+    // False when it was shown before.
+    bool Promise();
+    void EffectHintShowDone();
+    void Vibrate(Vec2 by);   // This word is known: shakes, and shines white.
 
     // The button that offers the letter for a video.
     void ToggleAdsInCell(bool isOffAll);
-    bool OffersLetter() const;
+    bool OffersLetter() const { return IsHasReward5s || letterOffer_; }
 
-    // The words through a filled square can be looked up.
-    void OnButtonDicCanvas(float delay);   // Lifts it above a guide, and makes it shine.
+    // A tap on a filled square looks its words up. Guides lift squares above their veil for it, and
+    // make hidden ones shine.
+    void OnButtonDicCanvas(float delay);
     void HighLightCell();
     void OffButtonDicCanvas();
     void ShowDictionary();
 
-private:
-    void AnimateLetter(std::vector<int> completed);
+    Touches TakenTouches() const override;
+    void OnClick(const Pointer& pointer) override;
 
+private:
+    void Collect();
+    void AnimateLetter();
+
+    Ref<Component> letterOffer_;
     Vec2 home_;
+    std::vector<int>
+        completed_;      // Answers that this letter completes, to be told when it has come.
     float filled_ = 0;   // How far the filled square has grown in the empty one.
     float flash_ = 0;    // 1 is white.
-    Color color_;        // Of filled squares.
+    float shine_ = 0;    // Of a guide's square.
+    bool _isCellHightLight = false;
+    Color color_;   // Of filled squares.
     std::shared_ptr<Texture> face_;
     std::shared_ptr<Texture> emptyFace_;
     std::shared_ptr<Texture> edge_;   // Only on dark boards.

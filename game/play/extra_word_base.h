@@ -11,5 +11,5 @@ public:
     static inline Ref<ExtraWordBase> current;   // Of the running scene, whatever its mode.
 
     // A word of the dictionary that was drawn and is no answer here.
-    void ProcessWorld(const std::string& word);
+    virtual void ProcessWorld(const std::string& word) = 0;
 };

@@ -14,6 +14,7 @@ struct DrawnWord {
     PlayMode mode;
     std::string word;   // As drawn.
     Judgement judgement;
+    bool byHand;   // Not by a test or a guide: a wrong one sounds.
 };
 
 struct FoundAnswer {
@@ -23,20 +24,28 @@ struct FoundAnswer {
     std::vector<Vec2> places;   // World positions of its squares.
 };
 
-// What happens in play, for quests, events, guides and analytics: they listen, play knows none of
-// them.
+enum class HintPaidBy { Coins, Stock, Nothing };
+
+// What happens in play, for all who show, count, guide or reward it: they listen, the board knows
+// none of them.
 struct PlayEvents {
-    // Every word that the player has drawn, before anything follows from it.
+    // Every word that the player has drawn, before anything follows from it. The bubble shows what
+    // it was worth.
     static inline Signal<const DrawnWord&> onWordDrawn;
     // The player has drawn a new answer.
     static inline Signal<const FoundAnswer&> onAnswerFound;
     // All letters of an answer have come, whoever brought them.
     static inline Signal<const FoundAnswer&> onAnswerShown;
-    // A square with something on it has been shown; what lay there is still its badge.
+    // An answer that deserves a word of praise; the others earn an acorn.
+    static inline Signal<> onPraise;
+    // A square with something on it is being shown; what lay there is still its badge.
     static inline Signal<Cell&> onBadgeRevealed;
+    // A letter shall fly into this square. Who flies it calls `EffectHintShowDone` when it arrives;
+    // with nobody listening it is there at once.
+    static inline Signal<Cell&> onHintFlight;
+    static inline Signal<HintPaidBy> onHintUsed;
     // A new extra word.
     static inline Signal<const std::string&> onExtraWord;
-    static inline Signal<> onHintUsed;
     // The board is full.
     static inline Signal<PlayMode> onLevelWon;
 };

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/core/math.h"
+#include "engine/core/texts.h"
 
 class Cell;
 class Component;
@@ -54,12 +55,21 @@ public:
     virtual Component* ShowItemCounter(TypeCell /*badge*/) { return nullptr; }
     virtual void AddItem(TypeCell /*badge*/) {}
 
+    // Notices over the screen.
+    virtual void ShowNotice(const Text& /*text*/, float /*seconds*/) {}
+    virtual bool NoticeShows() const { return false; }
+
     // The board's course.
     virtual void WordRegionLoadDone(bool /*hasBee*/) {}   // Ready; locked while bees are to come.
-    virtual void IncreaseLevel() {}   // The board is full: the position moves on.
-    virtual void OnComplete() {}      // It has left the screen.
+    virtual void LevelWon() {}        // It is full: no dialog may cover it from now on.
+    virtual void IncreaseLevel() {}   // The position moves on, by `SolvedLevel::Advance`.
+    // True when an ad comes now. `WordRegion::HideUI` goes on when it is over.
+    virtual bool ShowInterstitialEndLevel() { return false; }
+    virtual void OnComplete() {}   // It has left the screen.
 
-    // Guides and offers.
+    // Guides and offers. Guides also hear `PlayEvents::onWordDrawn`, to end or to show their word
+    // again.
+    virtual void OfferHints() {}           // The player can't pay one.
     virtual void ShowNoXLettersWord() {}   // Then calls BuildSquirrel or WordRegionLoadDone itself.
     virtual void ShowGuildeSquirrel(Cell& /*cell*/, Squirrel& /*squirrel*/) {}
     virtual void SquirrelMoved(int /*answer*/) {}   // It now sits on this answer.
@@ -71,7 +81,9 @@ public:
     virtual void ShowIntroReward5S(Cell& /*cell*/) {}    // Offers its letter for a video, first,
     virtual void ShowReward5SInCell(Cell& /*cell*/) {}   // and later times.
     virtual void HideIntrolRewardInCell() {}
-    virtual void OnDicInWordFirstClick() {}
+    virtual void OnLetterOfferClick(bool /*playsAtOnce*/) {}   // Of such a letter.
+    virtual void OnDictionaryClick() {}       // Opens it for `ConfigController::listWordPass`.
+    virtual void OnDicInWordFirstClick() {}   // A square's words were looked up: ends its guide.
 
 private:
     static inline PlayHost* current_ = nullptr;

@@ -19,10 +19,10 @@ public:
     void Load(const GameLevel& level);
     void Shuffle();
     void HideShowPan(float delay, float alpha);
-    void ShowComboEffect(bool shown);
-    void PauseEffectComboEndLevel();
+    virtual void ShowComboEffect(bool shown) = 0;
+    virtual void PauseEffectComboEndLevel() = 0;
     void ShowComplimentEffect();
-    void ShrinkLetters();   // At the level's end, within 0.5 s.
+    virtual void ShrinkLetters() = 0;   // At the level's end, within 0.5 s.
 
     // By the letter's place in the level's word.
     const std::vector<Ref<Label>>& LetterTexts() const { return letterTexts_; }

@@ -19,6 +19,10 @@ inline constexpr Pref<int> unlockedSubWorld{"unlocked_sub_world", 0};
 inline constexpr Pref<int> unlockedLevel{"unlocked_level", 0};
 inline constexpr Pref<std::string> currentSubWorldName{"current_subworld_name", ""};
 
+// Language id of the half-played board, `CUtils::GetDataProcessLevel`; -1 for one of older
+// versions.
+inline constexpr Pref<int> levelProgressLanguage{"level_progress_language", -1};
+
 // VIP packs.
 inline constexpr Pref<int> currentWorldVipPuzzle{"current_worldVipPuzzle", 0};
 inline constexpr Pref<int> currentSubWorldVipPuzzle{"current_sub_worldVipPuzzle", 0};

@@ -1,20 +1,40 @@
+#include <iostream>
+
 #include "engine/core/scenes.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/level_numbers.h"
+#include "game/state/prefs_progress.h"
 #include "tests/stage/play_page.h"
 #include "tests/stage/stage.h"
 
 namespace {
 
-const StageCommand kBoard{"board", "LEVEL [THEME LANDSCAPE]: a page with a level's board, 2_3 dawn",
-                          [](Stage&, const Stage::Words& words) {
-                              PlayPage::level = std::stoi(words.at(1));
-                              if (words.size() > 3) {
-                                  PlayPage::theme = {words[2].at(0) - '0', words[2].at(2) - '0'};
-                                  PlayPage::landscape = "landscapes/" + words[3];
-                              }
-                              Scenes::Load("play_page");
-                          }};
-const StageCommand kShow{"reveal", "ANSWER", [](Stage&, const Stage::Words& words) {
-                             BoardBase::current->ShowAnswer(std::stoi(words.at(1)), false);
-                         }};
+void GoTo(int level) {
+    const Position at = Position::At(level - 1);
+    Prefs::currentWorld = at.world;
+    Prefs::currentSubWorld = at.subWorld;
+    Prefs::currentLevel = at.level;
+    ConfigController::SetLevelMaxReached(at.Index());
+}
+
+const StageCommand kBoard{
+    "board", "LEVEL [2_3 dawn [BEES]]", [](Stage&, const Stage::Words& words) {
+        GoTo(std::stoi(words.at(1)));
+        if (words.size() > 3) {
+            PlayPage::theme = {words[2].at(0) - '0', words[2].at(2) - '0'};
+            PlayPage::landscape = "landscapes/" + words[3];
+        }
+        CurrencyController::SetBee(words.size() > 4 ? std::stoi(words[4]) : 0);
+        Scenes::Load("play_page");
+    }};
+const StageCommand kAnswers{
+    "answers", "", [](Stage&, const Stage::Words&) {
+        for (const std::string& answer : BoardBase::current->Model().answers)
+            std::cout << answer << '\n';
+    }};
+const StageCommand kDrawn{
+    "drawn", "WORD: as if it had been",
+    [](Stage&, const Stage::Words& words) { BoardBase::current->CheckAnswer(words.at(1)); }};
 
 }   // namespace

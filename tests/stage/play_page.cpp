@@ -3,17 +3,10 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
 #include "game/play/levels/game_level_loader.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
 #include "game/state/level_numbers.h"
-
-namespace {
-
-class PageBoard : public BoardBase {
-public:
-    const ModeRules& Rules() const override { return kMainRules; }
-};
-SCENE_CLASS(PageBoard, BoardBase)
-
-}   // namespace
+#include "game/state/prefs_progress.h"
 
 SCENE_CLASS(PlayPage, Component, board, background)
 
@@ -27,7 +20,15 @@ Color PlayPage::CellEmpty() const {
 
 void PlayPage::OnStart() {
     background->SetPicture(landscape);
-    const Position now = Position::At(level - 1);
-    if (auto loaded = GameLevelLoader::LoadMain(now.world, now.subWorld, now.level))
-        board->Load(*loaded);
+    if (auto level = GameLevelLoader::LoadMain(Prefs::currentWorld, Prefs::currentSubWorld,
+                                               Prefs::currentLevel))
+        board->Load(*level, CurrencyController::GetBee() > 0, false);
+}
+
+int PlayPage::LevelNumber() const {
+    return ConfigController::GetLevelCurrent() + 1;
+}
+
+void PlayPage::WordRegionLoadDone(bool hasBee) {
+    if (hasBee) board->CheckBuildBee();
 }

@@ -3,23 +3,24 @@
 #include <string>
 
 #include "engine/core/component.h"
-#include "game/play/board_base.h"
 #include "game/play/play_host.h"
+#include "game/play/word_region.h"
 #include "game/ui/themes.h"
 
 class Picture;
 
-// The board of a main level over any landscape in any theme, for looking at it.
+// The board of the current main level over any landscape in any theme, for looking at it.
 class PlayPage : public Component, public PlayHost {
 public:
-    static inline int level = 24;
     static inline Theme theme{2, 3};
     static inline std::string landscape = "landscapes/dawn";
 
-    Ref<BoardBase> board;
+    Ref<WordRegion> board;
     Ref<Picture> background;
 
     Color FilledCell() const override;
     Color CellEmpty() const override;
+    int LevelNumber() const override;
+    void WordRegionLoadDone(bool hasBee) override;
     void OnStart() override;
 };

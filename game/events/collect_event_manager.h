@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/math.h"
+
+enum class TypeEvent { THURSDAY, WEDNESDAY, TUESDAY, MONDAY };
+
+// The events of the weekdays. None runs yet.
+class CollectEventManager {
+public:
+    static bool IsOnEventCollect(TypeEvent) { return false; }
+    static bool CanClaimItemWeekdayEvent(TypeEvent) { return false; }   // On the level played now.
+    static int GetTotalItem(TypeEvent) { return 0; }
+    static int GetProgressEvent(TypeEvent) { return 0; }
+    static void AddItemCollectLeaf(Vec2 /*place*/) {}    // Monday's item was collected there,
+    static void AddItemTuesdayEvent(Vec2 /*place*/) {}   // and Tuesday's.
+    static void AddKey() {}
+};

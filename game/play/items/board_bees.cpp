@@ -1,0 +1,122 @@
+#include "game/play/items/board_bees.h"
+
+#include <algorithm>
+
+#include "engine/anim/tween.h"
+#include "engine/core/clock.h"
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
+#include "game/play/board_base.h"
+#include "game/play/cell.h"
+#include "game/play/play_host.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_quests.h"
+
+SCENE_CLASS(BoardBees, Component)
+
+namespace {
+
+constexpr float kSpeed = 830;   // Units a second.
+constexpr float kRest = 0.1f;   // Seconds, on the first square.
+
+// The longest answers first. Equal ones change places, which decides who gets a bee.
+std::vector<int> LongestAnswers(const BoardModel& board, int count) {
+    std::vector<int> answers(board.answers.size());
+    for (size_t i = 0; i < answers.size(); ++i)
+        answers[i] = static_cast<int>(i);
+    const auto length = [&](int answer) { return Letters::Length(board.answers[answer]); };
+    for (size_t p = 0; p < answers.size(); ++p) {
+        for (size_t q = p + 1; q < answers.size(); ++q) {
+            if (length(answers[p]) < length(answers[q])) std::swap(answers[p], answers[q]);
+        }
+    }
+    answers.resize(count);
+    return answers;
+}
+
+}   // namespace
+
+void BoardBees::Send(bool overDialogs, std::function<void()> done) {
+    const auto& board = static_cast<const BoardBase&>(*Parent());
+    if (Prefs::TimeLimitedFirefly.Get() > Clock::Now()) {
+        CurrencyController::SetBee(CurrencyController::GetBee() + 1);
+        CurrencyController::onEarned({{.kind = VirtualCurrencyNameType::BEE,
+                                       .amount = 1,
+                                       .from = VirtualCurrencyFrom::QUEST},
+                                      "quest"});
+    }
+    const int count = std::min(CurrencyController::GetBee(), kMost);
+    if (count <= 0 || static_cast<int>(board.Model().answers.size()) < count) return done();
+    PlayHost::Current().SetNumBee(true, false);
+    Run(SendAll(LongestAnswers(board.Model(), count), overDialogs, std::move(done)));
+}
+
+Routine BoardBees::SendAll(std::vector<int> answers, bool overDialogs, std::function<void()> done) {
+    for (size_t i = 0; i < answers.size(); ++i) {
+        co_await Seconds(0.5f);
+        ++flying_;
+        Run(Fly(static_cast<int>(i), answers[i], overDialogs));
+    }
+    co_await Until([this] { return flying_ == 0; });
+    PlayHost::Current().SetNumBee(false, true);
+    done();
+}
+
+Routine BoardBees::Fly(int place, int answer, bool overDialogs) {
+    auto& board = static_cast<BoardBase&>(*Parent());
+    const std::vector<int> squares = board.Model().CellsOf(answer);
+
+    // The bee is spent and what it brings is saved in one step.
+    std::vector<int> coins;
+    for (int i : squares) {
+        if (i != squares.front() && board.Model().cells[i].Plain()) coins.push_back(i);
+    }
+    const bool showsLetter = board.CellAt(squares.front()).Promise();
+    board.Lay(coins, TypeCell::BEE);
+    board.SaveLevelProgress();
+    const int left = std::max(CurrencyController::GetBee() - 1, 0);
+    CurrencyController::SetBee(left);
+    ++Prefs::NumBeeUsed;
+    if (left == 0) CUtils::SetLevelVideoRewardBee(PlayHost::Current().LevelNumber() + 1);
+    PlayHost::Current().SetNumBee(true, false);
+
+    Component& bee = Spawn("bee");
+    if (overDialogs) bee.Raise(Layer::UIEffect, 0);
+    if (Component* button = PlayHost::Current().BeeButton()) {
+        bee.SetWorldPosition(button->WorldPosition());
+        PunchScale(*button, 0.15f, 0.2f, 5, 0);
+    }
+    const float size = std::min(board.ScaleCell(), 1.0f);
+    bee.scale = {};
+    ScaleTo(bee, size, 0.5f).With(Ease::OutBack);
+    Component& body = *bee.Find("body");
+    MoveYTo(body, 7, 0.14f).With(Ease::InOutSine).Repeat(-1, true);
+
+    // One straight way, facing ahead. The picture looks to the left.
+    const auto leg = [&](Vec2 to) {
+        const Vec2 way = to - bee.position;
+        body.scale.x = way.x > 1 ? -1.0f : 1.0f;
+        const float seconds = std::max(way.Length() / kSpeed, 0.01f);
+        MoveTo(bee, to, seconds).With(Ease::Linear);
+        return Seconds(seconds);
+    };
+    for (int i : squares) {
+        co_await leg(board.CellAt(i).Home());
+        if (i == squares.front()) {
+            if (showsLetter) board.CellAt(i).EffectHintShowDone();
+            co_await Seconds(kRest);
+        } else if (std::ranges::find(coins, i) != coins.end()) {
+            board.CellAt(i).InitState(TypeCell::BEE);
+        }
+    }
+    co_await Seconds(2 * kRest);
+    const Vec2 half = Screen::Size() / 2;
+    const Vec2 ends[kMost] = {
+        {half.x + 60, half.y}, {-half.x - 60, half.y * 0.9f}, {half.x + 60, half.y * 0.6f}};
+    co_await leg(FromWorld(ends[place % kMost]));
+    bee.Destroy();
+    --flying_;
+}

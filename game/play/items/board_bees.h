@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class BoardBase;
+
+// The player's bees. Each flies along one of the longest answers, shows its first letter, and
+// leaves a coin on every other square. What a bee brings is saved when it sets out.
+class BoardBees : public Component {
+public:
+    static constexpr int kMost = 3;   // On one board.
+
+    // Calls back when the last one has gone, or at once when none can fly.
+    void Send(bool overDialogs, std::function<void()> done);
+
+private:
+    Routine SendAll(std::vector<int> answers, bool overDialogs, std::function<void()> done);
+    Routine Fly(int place, int answer, bool overDialogs);
+
+    int flying_ = 0;
+};

@@ -1,0 +1,149 @@
+#include <algorithm>
+
+#include "engine/core/random.h"
+#include "game/events/btf_event_controller.h"
+#include "game/events/collect_event_manager.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/online/tournament_controller.h"
+#include "game/play/board_base.h"
+#include "game/play/cell.h"
+#include "game/play/item_provider.h"
+#include "game/play/play_host.h"
+#include "game/state/config_controller.h"
+#include "game/state/prefs_events.h"
+#include "game/state/prefs_online.h"
+#include "game/state/prefs_progress.h"
+
+// What the events lay on the squares of main levels.
+namespace {
+
+// More answers carry more items: up to 6, up to 9, and above.
+int BySize(const BoardModel& board, int few, int some, int many) {
+    const size_t answers = board.answers.size();
+    return answers <= 6 ? few : answers <= 9 ? some : many;
+}
+
+// Cocoons for the garden.
+class Cocoons : public ItemProvider {
+public:
+    Cocoons() : ItemProvider(TypeCell::BUTTER_GARDEN) {}
+
+    bool MayPlace(const BoardBase&) const override {
+        return ButterfliesGardenController::IsShowEventButterGarden();
+    }
+    std::vector<int> Choose(const BoardModel& board) override {
+        const int answers = static_cast<int>(board.answers.size());
+        return Some(board.PlainCells(), ButterfliesGardenController::GetNumMakeCocoon(answers));
+    }
+    Component* Show(Cell& cell) override {
+        return &cell.AddBadge(badge, ButterfliesGardenController::GetCocoonFlyPrefab());
+    }
+    void Collect(Cell& cell) override { FlyToCounter(cell, 0.4f, 0.2f); }
+} cocoons;
+
+// Butterflies for the tournament.
+class TournamentButterflies : public ItemProvider {
+public:
+    TournamentButterflies() : ItemProvider(TypeCell::BUTTERFLY_TOURNAMENT) {}
+
+    bool MayPlace(const BoardBase&) const override {
+        return TournamentController::IsOnEventOpen() && TournamentController::IsCanBuildItem();
+    }
+    std::vector<int> Choose(const BoardModel& board) override {
+        const int count = BySize(board, 1, Random::Range(1, 3), 2);
+        const bool test = ConfigController::instance.finalTestMode;
+        return Some(board.PlainCells(), test ? 2 * count : count);
+    }
+    void Collect(Cell& cell) override { FlyToCounter(cell, 0.5f, 1); }
+} tournamentButterflies;
+
+// Monday's leaves: three, or none when there is no room for all.
+class MondayItems : public ItemProvider {
+public:
+    MondayItems() : ItemProvider(TypeCell::MONDAY) {}
+
+    bool MayPlace(const BoardBase&) const override {
+        return CollectEventManager::IsOnEventCollect(TypeEvent::MONDAY);
+    }
+    std::vector<int> Choose(const BoardModel& board) override {
+        const std::vector<int> plain = board.PlainCells();
+        return plain.size() < 3 ? std::vector<int>{} : Some(plain, 3);
+    }
+    void Collect(Cell& cell) override {
+        CollectEventManager::AddItemCollectLeaf(cell.WorldPosition());
+        cell.InitState(TypeCell::NONE);
+    }
+} mondayItems;
+
+// Tuesday's stars: no more than the event still needs.
+class TuesdayItems : public ItemProvider {
+public:
+    TuesdayItems() : ItemProvider(TypeCell::TUESDAY) {}
+
+    bool MayPlace(const BoardBase&) const override {
+        return CollectEventManager::IsOnEventCollect(TypeEvent::TUESDAY);
+    }
+    std::vector<int> Choose(const BoardModel& board) override {
+        const int least = BySize(board, 2, 3, 4);
+        const int needed = CollectEventManager::GetTotalItem(TypeEvent::TUESDAY) -
+                           CollectEventManager::GetProgressEvent(TypeEvent::TUESDAY);
+        return Some(board.PlainCells(), std::min(Random::Range(least, least + 2), needed));
+    }
+    void Collect(Cell& cell) override {
+        CollectEventManager::AddItemTuesdayEvent(cell.WorldPosition());
+        cell.InitState(TypeCell::NONE);
+    }
+} tuesdayItems;
+
+// The butterfly with the key. It escapes when too many other answers are found before its own.
+class ButterflyKey : public ItemProvider {
+public:
+    ButterflyKey() : ItemProvider(TypeCell::BTF) {}
+
+    bool MayPlace(const BoardBase&) const override {
+        return Prefs::IsLastLevel() &&
+               BTFEventController::HasBtf(PlayHost::Current().LevelNumber());
+    }
+    void Place(BoardBase& board) override {
+        escaped_ = false;
+        BTFEventController::ShowKey(PlayHost::Current().LevelNumber(), board);
+    }
+    Component* Show(Cell& cell) override {
+        if (Prefs::TypeKeyInCell < 0) return nullptr;
+        return BTFEventController::InitShow(Prefs::TypeKeyInCell + 1, cell);
+    }
+    void Collect(Cell& cell) override {
+        constexpr const Pref<int>* kCaught[] = {&Prefs::TotalKeyBronze, &Prefs::TotalKeySliver,
+                                                &Prefs::TotalKeyGold};
+        ++*kCaught[std::clamp(BTFEventController::CurrentType(), 0, 2)];
+        BTFEventController::MoveBTFToButton();
+        cell.InitState(TypeCell::NONE);
+        if (CollectEventManager::CanClaimItemWeekdayEvent(TypeEvent::TUESDAY))
+            CollectEventManager::AddKey();
+    }
+    void AnswerFound(BoardBase& board, int answer) override {
+        const int remaining = Prefs::NumKeyRemain;
+        const Cell* cell = BTFEventController::CellContainKey();
+        if (remaining > 0 && cell && !cell->Data().IsPartOf(answer) &&
+            !BTFEventController::OnCollectKey()) {
+            BTFEventController::CountDownKey(remaining,
+                                             board.IfAlive([this, &board] { Escape(board); }));
+        }
+        Prefs::NumKeyRemain = remaining - 1;
+    }
+
+private:
+    void Escape(BoardBase& board) {
+        if (Prefs::NumKeyRemain > 0 || escaped_ || !BTFEventController::CellContainKey()) return;
+        escaped_ = true;
+        Prefs::IsShowBTFInLevel = true;
+        BTFEventController::MoveBtfToPosInActive();
+        for (const Ref<Cell>& cell : board.Cells()) {
+            if (cell->Data().badge == badge) cell->InitState(TypeCell::NONE);
+        }
+    }
+
+    bool escaped_ = false;   // On this board.
+} butterflyKey;
+
+}   // namespace

@@ -1,0 +1,207 @@
+#include "game/play/word_region.h"
+
+#include <algorithm>
+
+#include "engine/anim/tween.h"
+#include "engine/core/letters.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/core/scene_class.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/play/cell.h"
+#include "game/play/drawer_base.h"
+#include "game/play/item_provider.h"
+#include "game/play/items/board_bees.h"
+#include "game/play/play_host.h"
+#include "game/play/solved_level.h"
+#include "game/play/wheel_base.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_guides.h"
+#include "game/state/prefs_progress.h"
+#include "game/state/prefs_reports.h"
+#include "platform/services.h"
+
+SCENE_CLASS(WordRegion, BoardBase, bees)
+
+namespace {
+
+constexpr Log kLog{"WordRegion"};
+constexpr int kWrongSwipesForOffer = 6;
+constexpr int kOfferFromLevel = 20;
+constexpr int kOfferBelowCoins = 100;
+constexpr int kMilestones[] = {10, 20, 40, 80, 100, 200, 300, 1000};
+
+}   // namespace
+
+void WordRegion::OnCreate() {
+    BoardBase::OnCreate();
+    instance = this;
+}
+
+void WordRegion::Load(const GameLevel& level, bool hasBee, bool hasSquirrel) {
+    BoardBase::Load(level);
+    if (restored_) return;
+    _hasBee = hasBee && Prefs::IsLastLevel();
+    _hasSquirrel = hasSquirrel && Prefs::IsLastLevel();
+    for (ItemProvider* items : ItemProvider::All()) {
+        if (items->MayPlace(*this)) items_.push_back(items);
+    }
+}
+
+Position WordRegion::LevelPosition() const {
+    return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
+}
+
+std::string WordRegion::StoredProgress() {
+    if (!Prefs::IsLastLevel()) return {};
+    std::string progress = CUtils::GetDataProcessLevel();
+    return Fits(progress) ? progress : "";
+}
+
+// A saved board may be that of another level or language, or know less than the words found on it.
+bool WordRegion::Fits(const std::string& progress) const {
+    const int language = Prefs::levelProgressLanguage;
+    if (language >= 0 && language != CUtils::GetIDLanguage()) return false;
+    const Position at = LevelPosition();
+    const size_t letters = Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level).size();
+    const int onWheel = Letters::Length(level_.word);
+    if (letters != 0 && static_cast<int>(letters) != onWheel) return false;
+    return model_.Agrees(progress, {});
+}
+
+void WordRegion::StoreProgress(const std::string& progress) {
+    if (!Prefs::IsLastLevel()) return;
+    CUtils::SetDataProcessLevel(progress);
+    Prefs::levelProgressLanguage = CUtils::GetIDLanguage();
+}
+
+void WordRegion::ClearLevelProgress() {
+    if (!Prefs::IsLastLevel()) return;
+    for (const char* key : {"level_progress", "level_progress_language", "pumpkin_progress"})
+        CPlayerPrefs::DeleteKey(key);
+}
+
+void WordRegion::OnFullAtLoad() {
+    kLog.Info("RESET SAVED GAME!!!!");
+    ClearLevelProgress();
+    ConfigController::instance.playMode = PlayMode::MAIN;
+    CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
+}
+
+void WordRegion::OnShown() {
+    for (ItemProvider* items : items_)
+        items->Place(*this);
+    SaveLevelProgress();
+    if (Prefs::isShowNoXLettersWord || model_.ShortestAnswer() < 4)
+        After(0.5f, [this] { Ready(); });
+    else
+        After(0.3f, [] { PlayHost::Current().ShowNoXLettersWord(); });
+}
+
+void WordRegion::Ready() {
+    PlayHost::Current().WordRegionLoadDone(_hasBee);
+}
+
+void WordRegion::CheckBuildBee() {
+    if (_hasBee) BuildBee(false, false);
+}
+
+void WordRegion::BuildBee(bool /*fromDialog*/, bool fromRewardbeeDialog) {
+    bees->Send(fromRewardbeeDialog, [this] {
+        SaveLevelProgress();
+        PlayHost::Current().LockInput(false);
+        if (DrawerBase::current) DrawerBase::current->isTouch = true;
+    });
+}
+
+void WordRegion::CountSwipe() {
+    ++Prefs::CountSwipeOnLevel;
+}
+
+void WordRegion::AnswerTaken(int /*answer*/) {
+    _countSwipeWrong = 0;
+}
+
+void WordRegion::WrongSwipe() {
+    ++_countSwipeWrong;
+    if (_countSwipeWrong < kWrongSwipesForOffer ||
+        CurrencyController::GetBalance() >= kOfferBelowCoins ||
+        ConfigController::GetLevelCurrent() + 1 < kOfferFromLevel ||
+        !platform::services.ads->Ready(platform::AdUnit::Interstitial)) {
+        return;
+    }
+    const bool first = !CUtils::GetGuideSuggestVideo();
+    if (!first && std::ranges::any_of(cells_, [](auto& cell) { return cell->OffersLetter(); }))
+        return;
+    _countSwipeWrong = 0;
+    CUtils::SetGuideSuggestVideo(true);
+    Cell* cell = CellHasReward();
+    if (!cell) return;
+    if (first)
+        PlayHost::Current().ShowIntroReward5S(*cell);
+    else
+        PlayHost::Current().ShowReward5SInCell(*cell);
+}
+
+Cell* WordRegion::CellHasReward() {
+    const std::vector<int> plain = model_.PlainCells();
+    if (plain.empty()) return nullptr;
+    const int chosen = CUtils::GetRandom(plain);
+    for (const Ref<Cell>& cell : cells_)
+        cell->IsHasReward5s = cell->number == chosen;
+    return &CellAt(chosen);
+}
+
+void WordRegion::OnFull() {
+    SolvedLevel::Note();
+    const int level = ConfigController::GetLevelCurrent() + 1;
+    if (Prefs::IsLastLevel()) {
+        if (level == 1) {
+            CUtils::SetIsShowGuideLevelOne(true);
+            FirebaseAnalyticsController::SendEventTutorialComplete();
+        }
+        if (std::ranges::find(kMilestones, level) != std::end(kMilestones))
+            FirebaseAnalyticsController::SendEvent(Join("level_finish_", level));
+    }
+    Prefs::PushStartMain = false;
+    CallLater("LevelEnd", 1.5f, [this, level] {
+        FirebaseAnalyticsController::LevelEnd(level, Prefs::AttemptsPlayMain,
+                                              static_cast<int>(model_.answers.size()),
+                                              Prefs::CountSwipeOnLevel);
+        Prefs::CountSwipeOnLevel = 0;
+    });
+}
+
+void WordRegion::EndLevel() {
+    PlayHost& host = PlayHost::Current();
+    host.IncreaseLevel();
+    SolvedLevel::Advance();   // If the scene hasn't.
+    if (!host.ShowInterstitialEndLevel()) LeaveThenComplete(EntranceSeconds());
+}
+
+void WordRegion::HideUI() {
+    LeaveThenComplete(std::clamp(0.05f * static_cast<float>(cells_.size()), 0.8f, 1.3f));
+}
+
+void WordRegion::LeaveThenComplete(float seconds) {
+    PlayHost::Current().HideHeader(0.2f);
+    Leave(seconds);
+    CallLater("OnComplete", 0.5f, [] {
+        if (WheelBase::current) WheelBase::current->ShrinkLetters();
+        PlayHost::Current().OnComplete();
+    });
+}
+
+void WordRegion::HideUI(std::function<void(float)> callback) {
+    if (DrawerBase::current) DrawerBase::current->isTouch = false;
+    PlayHost::Current().HideHeader(0.2f);
+    Leave(0.8f);
+    CallLater("HideCanvas", 0.5f, [callback] {
+        if (Component* canvas = PlayHost::Current().MainCanvas()) FadeTo(*canvas, 0, 0.4f);
+        callback(1.05f);
+    });
+}

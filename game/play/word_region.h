@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+
+#include "game/play/board_base.h"
+
+class BoardBees;
+class ItemProvider;
+
+// The board of the main levels. The half-played board of the newest level is kept; older ones
+// begin afresh whenever they are played again.
+class WordRegion : public BoardBase {
+public:
+    static inline Ref<WordRegion> instance;
+
+    Ref<BoardBees> bees;
+
+    const ModeRules& Rules() const override { return kMainRules; }
+    void OnCreate() override;
+    void Load(const GameLevel& level, bool hasBee, bool hasSquirrel);
+
+    // The player's bees. The first does nothing when the level has none.
+    void CheckBuildBee();
+    void BuildBee(bool fromDialog, bool fromRewardbeeDialog);
+
+    // A hidden square whose letter is now on offer for a video. Null when there is none.
+    Cell* CellHasReward();
+
+    // After `EndLevel`, or after the ad in between: the board leaves, then the win panel comes.
+    void HideUI();
+    // The player goes home: calls back with the seconds until all has left.
+    void HideUI(std::function<void(float)> callback);
+
+protected:
+    std::string StoredProgress() override;
+    void StoreProgress(const std::string& progress) override;
+    void ClearLevelProgress() override;
+    Position LevelPosition() const override;
+    void OnShown() override;
+    void OnFullAtLoad() override;
+    void CountSwipe() override;
+    void OnFull() override;
+    void EndLevel() override;
+    void WrongSwipe() override;
+    void AnswerTaken(int answer) override;
+
+private:
+    bool Fits(const std::string& progress) const;
+    void Ready();
+    void LeaveThenComplete(float seconds);
+
+    bool _hasBee = false;
+    bool _hasSquirrel = false;
+    int _countSwipeWrong = 0;            // Since the last offer of a letter.
+    std::vector<ItemProvider*> items_;   // Those that lay something on this board.
+};
