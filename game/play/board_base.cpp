@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
+#include "engine/draw/label.h"
 #include "game/play/board_shadow.h"
 #include "game/play/cell.h"
 #include "game/play/dictionary/dictionary_manager.h"
@@ -24,7 +25,7 @@
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(BoardBase, Component)
+SCENE_CLASS(BoardBase, Component, forbiddenContent)
 
 namespace {
 
@@ -33,6 +34,7 @@ constexpr float kPopSeconds = 0.5f;
 constexpr float kLeaveSeconds = 0.2f;
 constexpr int kPraiseChance = 10;   // Percent of the answers that have no other reason.
 constexpr int kHintPrice = 100;
+constexpr int kShortestWord = 3;     // That can count at all.
 constexpr float kPopOvershoot = 1;   // More, and neighbours would touch.
 
 // Between the top bar and the bubble. Taller screens give their height to the board.
@@ -48,16 +50,28 @@ void FitToScreen(Component& board) {
 void BoardBase::OnCreate() {
     current = this;
     FitToScreen(*this);
+    if (forbiddenContent) forbiddenContent->Hide();
 }
 
 void BoardBase::Load(const GameLevel& level) {
     level_ = level;
     model_ = GridParser::Parse(level.answers, level.dataGrid);
+    TellShortWords();
     BuildCells();
     RestoreProgress();
     if (model_.Full()) return OnFullAtLoad();
     BuildDictionaryAsync();
     Enter();
+}
+
+void BoardBase::TellShortWords() {
+    if (!forbiddenContent || model_.ShortestAnswer() <= kShortestWord) return;
+    // At the left, between the jar and the shuffle button.
+    const Vec2 half = Screen::Size() / 2;
+    const float fromSide = half.x > Screen::kReference.x / 2 + 20 ? 100 : 56;
+    forbiddenContent->Show();
+    forbiddenContent->SetWorldPosition({fromSide - half.x, 306 - half.y});
+    forbiddenContent->Find<Label>("number")->SetText(std::to_string(model_.ShortestAnswer() - 1));
 }
 
 Cell& BoardBase::CellAt(int number) const {

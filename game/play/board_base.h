@@ -23,6 +23,8 @@ public:
     static inline Ref<BoardBase> current;   // Of the running scene, whatever its mode.
     static constexpr float kGap = 6;        // Between two squares.
 
+    Ref<Component> forbiddenContent;   // Says that short words don't count here.
+
     virtual const ModeRules& Rules() const = 0;
 
     const GameLevel& Level() const { return level_; }
@@ -82,6 +84,7 @@ protected:
     bool itemShown_ = false;   // By the answer that is being taken: it deserves praise.
 
 private:
+    void TellShortWords();
     void BuildCells();
     void RestoreProgress();
     void Enter();

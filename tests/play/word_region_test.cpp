@@ -1,0 +1,158 @@
+#include "game/play/word_region.h"
+
+#include <gtest/gtest.h>
+
+#include "game/play/cell.h"
+#include "game/play/play_host.h"
+#include "game/play/solved_level.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_progress.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+// CAT across; COD and TO down from it.
+const GameLevel kLevel{.name = "Level_4",
+                       .word = "CATOD",
+                       .answers = "TO|CAT|COD",
+                       .dataGrid = {"C1,2|A1|T0,1", "O2|-|O0", "D2|-|-"}};
+
+class Host : public PlayHost {
+public:
+    int acorns = 0, offers = 0, completed = 0;
+    bool locked = true;
+
+    void AddAcorn(int count) override { acorns += count; }
+    void OfferHints() override { ++offers; }
+    void OnComplete() override { ++completed; }
+    void LockInput(bool lock) override { locked = lock; }
+};
+
+// The newest level is the fifth. A board opened again finds what the last one left.
+class WordRegionTest : public testing::Test {
+protected:
+    WordRegionTest() {
+        Prefs::currentLevel = 4;
+        Prefs::unlockedLevel = 4;
+        CUtils::SetIsShowGuideLevelOne(true);
+        CUtils::SetIDLanguage(0);
+    }
+
+    WordRegion& Open(bool hasBee = false) {
+        if (WordRegion::instance) WordRegion::instance->Destroy();
+        stage.Frames(1);
+        WordRegion& board = stage.Open<WordRegion>("word_region");
+        board.Load(kLevel, hasBee, false);
+        stage.Step(2);
+        return board;
+    }
+    static std::string Shown(const WordRegion& board) {
+        std::string letters;
+        for (const BoardCell& cell : board.Model().cells)
+            letters += cell.shown ? cell.letter : ".";
+        return letters;
+    }
+
+    TestStage stage;
+    Host host;
+};
+
+TEST_F(WordRegionTest, KeepsTheHalfPlayedBoard) {
+    WordRegion& board = Open();
+    EXPECT_FALSE(board.CheckAnswer("DOC"));
+    EXPECT_TRUE(board.CheckAnswer("cod"));
+    EXPECT_FALSE(board.CheckAnswer("COD"));
+    EXPECT_EQ(CUtils::GetDataProcessLevel(), "100101");   // At once: a kill loses nothing.
+    EXPECT_EQ(Shown(Open()), "C..O.D");
+}
+
+TEST_F(WordRegionTest, BeginsAfreshWhenTheSavedBoardIsAnother) {
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+    };
+    const Case cases[] = {
+        {"language", [] { CUtils::SetIDLanguage(1); }},
+        {"size", [] { CUtils::SetDataProcessLevel("10010"); }},
+        {"wheel",
+         [] {
+             Prefs::SetPanWordIndexes(0, 0, 4, {0, 1, 2});
+         }},
+        {"older level", [] { Prefs::unlockedLevel = 5; }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        Open().CheckAnswer("COD");
+        c.change();
+        EXPECT_EQ(Shown(Open()), "......");
+        CUtils::SetIDLanguage(0);
+        Prefs::unlockedLevel = 4;
+        Prefs::SetPanWordIndexes(0, 0, 4, {});
+    }
+}
+
+TEST_F(WordRegionTest, MovesThePlayerOnOncePerSolvedBoard) {
+    for (bool killed : {false, true}) {
+        SCOPED_TRACE(killed);
+        Prefs::currentLevel = Prefs::unlockedLevel.Get() == 4 ? 4 : 5;
+        WordRegion& board = Open();
+        const int before = Prefs::currentLevel;
+        for (const char* word : {"CAT", "COD", "TO"})
+            board.CheckAnswer(word);
+        EXPECT_TRUE(board.LevelComplete());
+        EXPECT_EQ(CUtils::GetDataProcessLevel(), "");
+        EXPECT_EQ(Prefs::currentLevel, before);
+        if (killed) {
+            board.Destroy();
+        } else {
+            stage.Step(2);
+            EXPECT_EQ(host.completed, 1);
+        }
+        SolvedLevel::Advance();   // The next start.
+        EXPECT_EQ(Prefs::currentLevel, before + 1);
+        EXPECT_EQ(Prefs::unlockedLevel, before + 1);
+    }
+}
+
+TEST_F(WordRegionTest, TakesHintsFromTheStockBeforeCoins) {
+    WordRegion& board = Open();
+    Prefs::AcornNumHintEarn = 1;
+    Prefs::numHint = 1;
+    CurrencyController::SetBalance(100);
+    struct Case {
+        int acornHints, hints, coins, offers;
+        std::string shown;
+    };
+    for (const Case& c : {Case{0, 1, 100, 0, "C....."}, Case{0, 0, 100, 0, "C.T..."},
+                          Case{0, 0, 0, 0, "CAT..."}, Case{0, 0, 0, 1, "CAT..."}}) {
+        board.HintClick();
+        EXPECT_EQ(Prefs::AcornNumHintEarn, c.acornHints);
+        EXPECT_EQ(Prefs::numHint, c.hints);
+        EXPECT_EQ(CurrencyController::GetBalance(), c.coins);
+        EXPECT_EQ(host.offers, c.offers);
+        EXPECT_EQ(Shown(board), c.shown);
+    }
+    EXPECT_EQ(host.acorns, 1);   // For the answer that the last hint completed.
+}
+
+TEST_F(WordRegionTest, SavesWhatABeeBringsWhenItSetsOut) {
+    CurrencyController::SetBee(1);
+    Open(true).CheckBuildBee();
+    stage.Step(0.55f);   // It is in the air.
+    EXPECT_EQ(CurrencyController::GetBee(), 0);
+    EXPECT_EQ(CUtils::GetDataProcessLevel(), "122000");
+    stage.Step(3);
+    EXPECT_FALSE(host.locked);
+    EXPECT_EQ(Shown(Open()), "C.....");
+    EXPECT_TRUE(WordRegion::instance->CellAt(1).itemEvent);
+}
+
+TEST_F(WordRegionTest, LeavesTheInputOpenWhenNoBeeCanFly) {
+    CurrencyController::SetBee(0);
+    Open(true).CheckBuildBee();
+    EXPECT_FALSE(host.locked);
+}
+
+}   // namespace
