@@ -32,8 +32,8 @@ std::string Label::ShownText() const {
 
 TextRequest Label::Request(Vec2 box, bool shrink) const {
     return {.text = text_.Get(),
-            .font = std::string(font == Font::Black ? kBlack : kExtraBold),
-            .bold = std::string(kBlack),
+            .font = font == Font::Black ? kBlack : kExtraBold,
+            .bold = kBlack,
             .fontSize = fontSize,
             .lineSpacing = lineSpacing,
             .align = static_cast<int>(align) - 1,

@@ -129,6 +129,7 @@ std::vector<Unit> Units(const TextRequest& request) {
             for (const auto& letter : face.Shape(line)) {
                 std::string_view rest = line.substr(letter.byte);
                 char32_t code = Letters::Next(rest);
+                if (code < ' ') continue;   // Such as the end of a line from another system.
                 bool blank = code == ' ' || std::ranges::count(kNoBreakSpaces, code);
                 units.push_back({.kind = code == ' ' ? Unit::Space : Unit::Letter,
                                  .face = blank ? nullptr : &face,

@@ -11,8 +11,8 @@ class Typeface;
 // What a text block is made of; sizes in canvas units.
 struct TextRequest {
     std::string text;
-    std::string font;
-    std::string bold;   // The font of <b>.
+    std::string_view font;   // Paths that outlive it.
+    std::string_view bold;   // The font of <b>.
     float fontSize = 30;
     float lineSpacing = 1.25f;
     int align = 0;   // -1 left, 0 middle, 1 right.
