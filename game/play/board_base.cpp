@@ -71,6 +71,7 @@ void BoardBase::TellShortWords() {
     const float fromSide = half.x > Screen::kReference.x / 2 + 20 ? 100 : 56;
     forbiddenContent->Show();
     forbiddenContent->SetWorldPosition({fromSide - half.x, 306 - half.y});
+    ScaleTo(*forbiddenContent, 0, kPopSeconds).From().With(Ease::OutBack);
     forbiddenContent->Find<Label>("number")->SetText(std::to_string(model_.ShortestAnswer() - 1));
 }
 
@@ -145,6 +146,7 @@ void BoardBase::Enter() {
 }
 
 void BoardBase::Leave(float seconds) {
+    if (forbiddenContent) FadeTo(*forbiddenContent, 0, kLeaveSeconds);
     const float step = seconds / 2 / static_cast<float>(std::max<size_t>(cells_.size(), 1));
     for (size_t i = 0; i < cells_.size(); ++i) {
         const float delay = step * static_cast<float>(i);

@@ -51,10 +51,6 @@ bool BoardModel::IsAnswerShown(int answer) const {
     return !squares.empty() && std::ranges::all_of(squares, [&](int i) { return cells[i].shown; });
 }
 
-int BoardModel::ShownCells() const {
-    return static_cast<int>(std::ranges::count_if(cells, &BoardCell::shown));
-}
-
 int BoardModel::HintCell() const {
     size_t longest = 0;
     for (const auto& line : lines)

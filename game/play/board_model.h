@@ -47,8 +47,7 @@ public:
     bool HasAnswerOfLength(int letters) const;
     int ShortestAnswer() const;   // In letters; 0 without answers.
     bool IsAnswerShown(int answer) const;
-    int ShownCells() const;
-    bool Full() const { return ShownCells() == static_cast<int>(cells.size()); }
+    bool Full() const { return !cells.empty() && HiddenCells().empty(); }
 
     // First letters of all answers first, then the second ones; -1 when nothing is hidden.
     int HintCell() const;
