@@ -7,6 +7,7 @@
 #include "engine/core/world.h"
 #include "engine/store/files.h"
 #include "engine/store/preference_store.h"
+#include "game/locale/language_control.h"
 #include "game/state/config_controller.h"
 
 // An empty screen on made-up time, for tests of real components: no window, no sleeping. The player
@@ -54,6 +55,7 @@ private:
         CPlayerPrefs::Close();
         Files::Delete(Files::Data());
         ConfigController::instance = {};
+        LanguageControl::instance = {};
     }
 
     std::unique_ptr<World> world_;
