@@ -82,7 +82,7 @@ Canvas::Canvas(SDL_Renderer* renderer) : renderer_(renderer) {
     if (!renderer_) return;
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(renderer_, &info);
-    inSoftware_ = info.flags & SDL_RENDERER_SOFTWARE;
+    inSoftware_ = info.flags & SDL_RENDERER_SOFTWARE || !Sheet::CanBeOn(renderer_);
     SDL_AddEventWatch(Watch, nullptr);
     kLog.Info("drawing with ", inSoftware_ ? "no graphics card" : info.name);
 }

@@ -21,6 +21,12 @@ std::vector<Sheet*>& All() {
     return all;
 }
 
+SDL_BlendMode Premultiplied() {
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                      SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                      SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
 }   // namespace
 
 Sheet::Sheet(int width, int height)
@@ -33,6 +39,14 @@ Sheet::~Sheet() {
     std::erase(All(), this);
 }
 
+bool Sheet::CanBeOn(SDL_Renderer* renderer) {
+    SDL_Texture* probe =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 1, 1);
+    bool can = probe && SDL_SetTextureBlendMode(probe, Premultiplied()) == 0;
+    if (probe) SDL_DestroyTexture(probe);
+    return can;
+}
+
 SDL_Texture* Sheet::On(SDL_Renderer* renderer) {
     if (!texture_) {
         texture_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
@@ -42,11 +56,7 @@ SDL_Texture* Sheet::On(SDL_Renderer* renderer) {
             return nullptr;
         }
         SDL_SetTextureScaleMode(texture_, SDL_ScaleModeLinear);
-        SDL_SetTextureBlendMode(
-            texture_,
-            SDL_ComposeCustomBlendMode(
-                SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD));
+        SDL_SetTextureBlendMode(texture_, Premultiplied());
         Changed(0, 0, width_, height_);
     }
     auto& [left, top, right, bottom] = changed_;

@@ -21,6 +21,8 @@ public:
     int Height() const { return height_; }
     const uint32_t* Row(int y) const { return &pixels_[static_cast<size_t>(y) * width_]; }
 
+    // Not every renderer can blend premultiplied pixels.
+    static bool CanBeOn(SDL_Renderer* renderer);
     // The copy on the graphics card, brought up to date.
     SDL_Texture* On(SDL_Renderer* renderer);
     static void ForgetRenderer();   // It has lost its textures, or goes.

@@ -9,12 +9,14 @@
 
 #include "engine/core/member.h"
 #include "engine/core/resources.h"
+#include "engine/core/scenes.h"
 #include "engine/core/worker.h"
 #include "engine/draw/typeface.h"
 
 namespace {
 
 constexpr Log kLog{"Draw"};
+const int kTidies = Scenes::onLoaded.Connect([](int) { Texture::ReleaseUnused(); });
 constexpr int kMostSharedSheets = 5;   // 16 MB each; with more, unused places are won back.
 
 struct TableRow {   // Canvas units.
@@ -175,13 +177,16 @@ bool Texture::Exists(std::string_view path) {
 void Texture::Prepare(const std::vector<std::string>& paths) {
     for (const std::string& path : paths) {
         auto texture = Get(path);
+        texture->prepared_ = true;
         if (texture->loading_) Worker::Run([loading = texture->loading_] { loading->Read(); });
     }
 }
 
 void Texture::ReleaseUnused() {
     auto& textures = TheStore().textures;
-    std::erase_if(textures, [](const auto& entry) { return entry.second.use_count() == 1; });
+    std::erase_if(textures, [](const auto& entry) {
+        return entry.second.use_count() == 1 && !std::exchange(entry.second->prepared_, false);
+    });
     if (Patch::SharedSheets() <= kMostSharedSheets) return;
     // What is still needed is read anew when it is drawn, and stands close together then.
     Typeface::ForgetLetters();

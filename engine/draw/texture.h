@@ -33,7 +33,9 @@ public:
     static bool Exists(std::string_view path);
     // Reads large pictures beside the main thread, so that their first frame doesn't wait.
     static void Prepare(const std::vector<std::string>& paths);
-    static void ReleaseUnused();   // Lets go of textures that nobody holds.
+    // Lets go of textures that nobody holds; done after each scene's load. What was prepared stays
+    // for one scene.
+    static void ReleaseUnused();
 
     ~Texture();
 
@@ -59,6 +61,7 @@ private:
     Sides slice_;
     Sides pad_;
     bool empty_ = false;
+    bool prepared_ = false;
     std::vector<Patch> levels_;          // Each half as large as the one before.
     std::shared_ptr<Loading> loading_;   // Until the pixels are there.
 };
