@@ -1,0 +1,51 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+
+#include "engine/core/service.h"
+#include "engine/core/texts.h"
+#include "engine/draw/texture.h"
+
+class Button;
+class Label;
+class Picture;
+
+// A banner that slides down from the upper edge for a few seconds, in play or when a quest is done.
+// Banners wait for one another; the player swipes one away. They end with their scene.
+//     NotifyController::Show({.message = Text::Key("toast_swipe_the_letters"), .time = 1.5f});
+class NotifyController : public Component {
+public:
+    struct DataNotify {
+        Text message;
+        std::string icon;   // "icons/quest"; none without.
+        Text textButton;
+        std::function<void()> onClick;
+        float time = 5;   // Seconds that it is fully seen.
+    };
+
+    static constexpr std::string_view iconQuest = "icons/quest";
+
+    static void Show(DataNotify notify);
+    static bool IsShowing();
+    static void HideNotifyByUser();   // Not while it is still sliding.
+    static void ClearAllNotify();
+
+    Ref<Component> content;
+    Ref<Button> button;
+    Ref<Picture> iconImg;
+    Ref<Label> messageText;
+
+    void OnDragEnd(const Pointer& pointer) override;
+    Touches TakenTouches() const override { return Touches::Drags; }
+
+private:
+    void Display();
+    void HideNotify();
+    void Slide(float from, float to, std::function<void()> done);
+
+    std::deque<DataNotify> dataNotify_;   // The first one is on the screen.
+    bool onShow_ = false;
+    bool onShowDone_ = false;   // Has slid in, and may be swiped away.
+};
