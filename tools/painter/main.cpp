@@ -5,6 +5,7 @@
 #include <iostream>
 #include <thread>
 
+#include "tools/painter/contrast.h"
 #include "tools/painter/painting.h"
 
 namespace {
@@ -12,6 +13,7 @@ namespace {
 constexpr std::string_view kUsage =
     "painter FOLDER            all pictures of the content server\n"
     "painter FOLDER PATH...    some of them, such as /bg_12.jpg or /dunmarsh/vip/1.jpg\n"
+    "painter --check           measures how well boards can be read on all of them\n"
     "painter --defaults FOLDER the two pictures that the game itself brings along\n";
 
 bool Write(const std::filesystem::path& file, const std::string& bytes) {
@@ -53,6 +55,11 @@ int main(int count, char** arguments) {
                        Write(folder / "bg_map_vip.jpg", Jpeg(Pack(0, Themes::kPackDefault)))
                    ? 0
                    : 1;
+    }
+    if (words.size() == 1 && words[0] == "--check") {
+        int failed = CheckContrast(true);
+        std::cout << Painting::Paths().size() - failed << " pictures can be read, " << failed << " can't\n";
+        return failed ? 1 : 0;
     }
     if (words.empty() || words[0].starts_with("-")) {
         std::cerr << kUsage;

@@ -7,7 +7,7 @@ namespace {
 constexpr Mood kMoods[] = {
     // Light.
     {"dawn", false, {0x7398CC, 0x7FA6D6, 0xB3C6E4, 0xE9D5DC, 0xFDDCC2, 0xFFD0A4}, 0xFFE6BE,
-     Mood::Sun, 0xA3B6D0, 0xF6DEC0, {0x14304A, 0, 0, 0xA3B6D0, 0.6f}, "123457"},
+     Mood::Sun, 0xA3B6D0, 0xF6DEC0, {0x14304A, 0, 0, 0xA3B6D0, 0.6f}, "123457", Mood::Clear, 250},
     {"morning", false, {0x62A9C8, 0x6FB4CF, 0xA5D6DC, 0xD3E9DE, 0xF3F0D8, 0xFCEBC8}, 0xFFF3CF,
      Mood::Sun, 0x8FB7CC, 0xEDF3DF, {0x14304A, 0, 0, 0x8FB7CC, 0.6f}, "13457"},
     {"afternoon", false, {0x52A3BC, 0x5FAFC4, 0x9CD0CE, 0xE2E1C8, 0xFADDB4, 0xFDCB98}, 0xFFF0C4,
@@ -21,11 +21,11 @@ constexpr Mood kMoods[] = {
     {"mint", false, {0x5FB3AE, 0x74C0B8, 0xA6DAC9, 0xCDEBD4, 0xECF4D8, 0xF8F0CC}, 0xFFFBDA,
      Mood::Sun, 0x93C4BC, 0xEEF4DA, {0x2A8A8A, 0.05f, 0, 0x93C4BC, 0.6f}, "12357"},
     {"sunset", false, {0x7C7FC0, 0x9190CA, 0xC6A4CC, 0xEFB4B4, 0xFFC79C, 0xFFDFA4}, 0xFFE0A8,
-     Mood::Sun, 0xB59CC0, 0xFFDDB4, {0x9A4A7A, 0.12f, 0, 0xB59CC0, 0.6f}, "12345"},
+     Mood::Sun, 0xB59CC0, 0xFFDDB4, {0x9A4A7A, 0.12f, 0, 0xB59CC0, 0.6f}, "12345", Mood::Clear, 400},
     {"drizzle", false, {0x8199B0, 0x93A9BD, 0xB5C5D2, 0xD2DCE0, 0xE6E8E2, 0xEFE9DC}, 0xFFFFFF,
-     Mood::Hidden, 0xA6B7C4, 0xE6E8E0, {0x7A93AC, 0.14f, 0, 0xA6B7C4, 0.7f}, "13457"},
+     Mood::Hidden, 0xA6B7C4, 0xE6E8E0, {0x7A93AC, 0.14f, 0, 0xA6B7C4, 0.7f}, "13457", Mood::Rain},
     {"honey", false, {0xDF9F58, 0xE9B068, 0xF4C882, 0xFBDC9E, 0xFEEAB8, 0xFFF2CC}, 0xFFF6D0,
-     Mood::Sun, 0xDDB37E, 0xFFEEC6, {0xC0702A, 0.12f, 0, 0xDDB58A, 0.6f}, "12345"},
+     Mood::Sun, 0xDDB37E, 0xFFEEC6, {0xC0702A, 0.12f, 0, 0xDDB58A, 0.6f}, "12345", Mood::Clear, 330},
     {"lilac", false, {0x8C86C8, 0x9F99D4, 0xC2BCE6, 0xDCD6F0, 0xEEE6F2, 0xF6ECEC}, 0xFFF4FA,
      Mood::Sun, 0xACA6D2, 0xF0EAF4, {0x6A5AB0, 0.1f, 0, 0xACA6D2, 0.65f}, "3457"},
     {"blossom", false, {0xDA8FA6, 0xE7A5B4, 0xF3C0C4, 0xFAD6D0, 0xFFE6D8, 0xFFF0DE}, 0xFFF6E6,
@@ -36,19 +36,19 @@ constexpr Mood kMoods[] = {
     {"moonlight", true, {0x071230, 0x0B1B42, 0x143064, 0x234E8A, 0x3A6EA4, 0x5C92B8}, 0xC4E2FF,
      Mood::Moon, 0x2F5C8E, 0x5E93B4, {0x0E2C60, 0.5f, 0.35f, 0x2F5C8E, 0.6f}, "467"},
     {"aurora", true, {0x061A2A, 0x0A2438, 0x103C4E, 0x175866, 0x247672, 0x3F957F}, 0xC8FFE4,
-     Mood::Hidden, 0x1F6470, 0x4FA08C, {0x0A3A4E, 0.5f, 0.35f, 0x1F6470, 0.6f}, "167"},
+     Mood::Hidden, 0x1F6470, 0x4FA08C, {0x0A3A4E, 0.5f, 0.35f, 0x1F6470, 0.6f}, "167", Mood::NorthernLights},
     {"dusk", true, {0x1A1640, 0x251C50, 0x432A6C, 0x6E3F82, 0x9C5A8A, 0xCB7F88}, 0xFFC9D8,
-     Mood::Moon, 0x5C3F84, 0xA4688E, {0x3A2266, 0.5f, 0.3f, 0x5C3F84, 0.6f}, "124567"},
+     Mood::Moon, 0x5C3F84, 0xA4688E, {0x3A2266, 0.5f, 0.3f, 0x5C3F84, 0.6f}, "124567", Mood::Clear, 290},
     {"ember", true, {0x1E1838, 0x2E1E48, 0x562A54, 0x863A54, 0xB0524C, 0xD8804E}, 0xFFC08A,
-     Mood::Sun, 0x7C3F5A, 0xC07058, {0x44204E, 0.5f, 0.3f, 0x7C3F5A, 0.6f}, "12345"},
+     Mood::Sun, 0x7C3F5A, 0xC07058, {0x44204E, 0.5f, 0.3f, 0x7C3F5A, 0.6f}, "12345", Mood::Clear, 430},
     {"thicket", true, {0x0A2A2C, 0x103A3A, 0x1B524C, 0x2C6C5C, 0x44866A, 0x66A07A}, 0xE6F6C0,
      Mood::Hidden, 0x2C6A5C, 0x6FA67C, {0x0C3A3E, 0.42f, 0.2f, 0x2C6A5C, 0.6f}, "12567"},
     {"storm", true, {0x18263A, 0x22344C, 0x334E68, 0x48657E, 0x5F7B90, 0x7D94A2}, 0xD6E6F2,
-     Mood::Hidden, 0x46627C, 0x7C95A4, {0x22405E, 0.45f, 0.3f, 0x46627C, 0.65f}, "467"},
+     Mood::Hidden, 0x46627C, 0x7C95A4, {0x22405E, 0.45f, 0.3f, 0x46627C, 0.65f}, "467", Mood::Rain},
     {"plum", true, {0x1E1232, 0x2C1A44, 0x4A2858, 0x6C3A68, 0x8E5274, 0xB0707E}, 0xFFD8E8,
      Mood::Moon, 0x63386A, 0x9A6480, {0x3A1C54, 0.5f, 0.3f, 0x63386A, 0.6f}, "1246"},
     {"lamplight", true, {0x17131F, 0x241C2E, 0x40303E, 0x5E444A, 0x7E5C52, 0xA07A5C}, 0xFFD9A0,
-     Mood::Moon, 0x5C4450, 0x9A7660, {0x2E2036, 0.45f, 0.35f, 0x5C4450, 0.6f}, "124"},
+     Mood::Moon, 0x5C4450, 0x9A7660, {0x2E2036, 0.45f, 0.35f, 0x5C4450, 0.6f}, "124", Mood::Clear, 130},
 };
 // clang-format on
 
@@ -58,13 +58,23 @@ std::span<const Mood> AllMoods() {
     return kMoods;
 }
 
-const Mood& MoodFor(bool dark, int filledColour, int turn) {
-    std::vector<const Mood*> fitting;
-    for (const Mood& mood : kMoods) {
-        if (mood.dark == dark && mood.fills.find(char('0' + filledColour)) != mood.fills.npos) {
-            fitting.push_back(&mood);
+const Mood& MoodFor(int first, int number, Theme theme, Theme (*themeOf)(int)) {
+    constexpr int kCount = int(std::size(kMoods));
+    // Goes through the world's pictures up to this one: each takes what has been seen least.
+    int seen[kCount] = {}, last = 0;
+    for (int at = first; at <= number; ++at) {
+        Theme wanted = at == number ? theme : themeOf(at);
+        int best = -1;
+        for (int i = 0; i < kCount; ++i) {
+            int index = (i + first * 5) % kCount;   // Worlds begin at different places in the list.
+            const Mood& mood = kMoods[index];
+            bool fits = mood.dark == wanted.Dark() &&
+                        mood.fills.find(char('0' + wanted.colour)) != std::string_view::npos;
+            if (fits && (best < 0 || seen[index] < seen[best])) best = index;
         }
+        if (best < 0) continue;
+        seen[best] += 1;
+        last = best;
     }
-    if (fitting.empty()) return kMoods[0];
-    return *fitting[turn % fitting.size()];
+    return kMoods[last];
 }

@@ -2,10 +2,11 @@
 
 #include <span>
 
+#include "game/ui/themes.h"
 #include "tools/painter/scene.h"
 
-// The hour and weather for a board's style and filled colour; others of the same kind follow with
-// other turns.
-const Mood& MoodFor(bool dark, int filledColour, int turn);
-
 std::span<const Mood> AllMoods();
+
+// The hour and weather for a picture of a world whose first picture is `first`: one that fits the
+// theme, and that the pictures before it haven't worn out.
+const Mood& MoodFor(int first, int number, Theme theme, Theme (*themeOf)(int));

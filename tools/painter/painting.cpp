@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kGrain = 3;   // Steps of a colour value.
 constexpr int kQuality = 88;
+constexpr int kChapters = 15;   // In a world.
 
 constexpr std::string_view kChapterPath = "/bg_", kPackPath = "/dunmarsh/vip/", kEnding = ".jpg";
 
@@ -58,15 +59,15 @@ int NumberIn(std::string_view path, std::string_view start) {
 
 Picture Painting::Chapter(int number, Theme theme, int width) {
     // The first world has one picture more than it has chapters.
-    int fromFirst = std::max(0, number - 1);
-    return PaintPlace(fromFirst / 15, number ? fromFirst % 15 : 14,
-                      MoodFor(theme.Dark(), theme.colour, number), number, width);
+    int world = std::max(0, number - 1) / kChapters, first = world ? world * kChapters + 1 : 0;
+    const Mood& mood = MoodFor(first, number, theme, Themes::Chapter);
+    return PaintPlace(world, number - first, mood, number, width);
 }
 
 Picture Painting::Pack(int number, Theme theme, int width) {
     // Packs visit the places in another order.
-    return PaintPlace(number * 7 + 4, number, MoodFor(theme.Dark(), theme.colour, number),
-                      2000 + number, width);
+    const Mood& mood = MoodFor(number / kChapters * kChapters, number, theme, Themes::Pack);
+    return PaintPlace(number * 7 + 4, number, mood, 2000 + number, width);
 }
 
 std::string Painting::Jpeg(const Picture& picture) {

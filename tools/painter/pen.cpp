@@ -65,8 +65,13 @@ Picture::Outline Stroke(const Picture::Outline& lines, float width) {
 }   // namespace
 
 Colour Light::On(Colour colour, float distance) const {
-    Colour dim = Mix(colour, Colour(0x000000), dimmed);
-    return Mix(Mix(dim, shade, shaded), air, haze * distance * distance);
+    // The shade's hue falls on things first, so that a red roof stays red at night; a plain mix of
+    // the two would be grey.
+    float brightest = std::max({shade.r, shade.g, shade.b, 0.01f});
+    Colour hue{shade.r / brightest, shade.g / brightest, shade.b / brightest};
+    Colour dim = Multiply(colour, Mix(0xFFFFFF, hue, shaded));
+    dim = Mix(Mix(dim, 0x000000, dimmed), shade, shaded * 0.6f);
+    return Mix(dim, air, haze * distance * distance);
 }
 
 Pen Pen::At(float x, float y, float scale, float degrees) const {

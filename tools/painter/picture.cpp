@@ -75,8 +75,8 @@ struct Picture::Strip {
     }
 };
 
-Picture::Shape Picture::AddShape(const Outline& outline) {
-    Shape shape{int(edges_.size()), 0, width_, height_, 0, 0};
+Picture::Shape Picture::AddShape(const Outline& outline, int width, int height) {
+    Shape shape{int(edges_.size()), 0, width, height, 0, 0};
     float left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
     for (const std::vector<Point>& part : outline) {
         for (size_t i = 0; i < part.size(); ++i) {
@@ -88,22 +88,22 @@ Picture::Shape Picture::AddShape(const Outline& outline) {
     }
     shape.end = int(edges_.size());
     if (left <= right) {
-        shape.left = int(std::clamp(std::floor(left), 0.0f, float(width_)));
-        shape.top = int(std::clamp(std::floor(top), 0.0f, float(height_)));
-        shape.right = int(std::clamp(std::ceil(right), 0.0f, float(width_)));
-        shape.bottom = int(std::clamp(std::ceil(bottom), 0.0f, float(height_)));
+        shape.left = int(std::clamp(std::floor(left), 0.0f, float(width)));
+        shape.top = int(std::clamp(std::floor(top), 0.0f, float(height)));
+        shape.right = int(std::clamp(std::ceil(right), 0.0f, float(width)));
+        shape.bottom = int(std::clamp(std::ceil(bottom), 0.0f, float(height)));
     }
     return shape;
 }
 
 void Picture::Fill(const Outline& outline, Paint paint, Blend blend, const Outline* within) {
     Mark mark;
-    mark.shape = AddShape(outline);
+    mark.shape = AddShape(outline, width_, height_);
     mark.blend = blend;
     mark.paint = std::move(paint);
     if (within) {
         mark.clipped = true;
-        mark.within = AddShape(*within);
+        mark.within = AddShape(*within, width_, height_);
         mark.shape.left = std::max(mark.shape.left, mark.within.left);
         mark.shape.top = std::max(mark.shape.top, mark.within.top);
         mark.shape.right = std::min(mark.shape.right, mark.within.right);
@@ -122,16 +122,18 @@ void Picture::FillSoft(const Outline& outline, float sigma, Colour colour, float
         for (Point& point : part)
             point = point * (1.0f / kSoft);
     }
-    Shape shape = AddShape(small);
     // Variance of a box of radius r is r (r + 1) / 3; three of them make sigma squared.
     float soft = sigma / kSoft;
     int radius = std::max(1, int(std::lround((std::sqrt(1 + 4 * soft * soft) - 1) / 2)));
-    int left = std::max(0, shape.left - 3 * radius),
-        right = std::min(width, shape.right + 3 * radius);
-    int top = std::max(0, shape.top - 3 * radius),
-        bottom = std::min(height, shape.bottom + 3 * radius);
-    if (left >= right || top >= bottom) return;
-
+    int reach = 3 * radius;
+    // What lies just outside the picture still shines in: it is moved in, blurred and cut off.
+    for (std::vector<Point>& part : small) {
+        for (Point& point : part) point = point + Point{float(reach), float(reach)};
+    }
+    Shape shape = AddShape(small, width + 2 * reach, height + 2 * reach);
+    int left = std::max(0, shape.left - reach), top = std::max(0, shape.top - reach);
+    int right = std::min(width + 2 * reach, shape.right + reach);
+    int bottom = std::min(height + 2 * reach, shape.bottom + reach);
     std::vector<float> cover;
     Cover(shape, left, top, right, bottom, cover);
     edges_.resize(shape.begin);
@@ -141,9 +143,21 @@ void Picture::FillSoft(const Outline& outline, float sigma, Colour colour, float
         for (int y = 0; y < rows; ++y) {
             BoxBlur(&cover[size_t(y) * columns], &other[size_t(y) * columns], columns, 1, radius);
         }
-        for (int x = 0; x < columns; ++x)
+        for (int x = 0; x < columns; ++x) {
             BoxBlur(&other[x], &cover[x], rows, columns, radius);
+        }
     }
+    int cutLeft = std::max(left, reach), cutTop = std::max(top, reach);
+    int cutRight = std::min(right, width + reach), cutBottom = std::min(bottom, height + reach);
+    if (cutLeft >= cutRight || cutTop >= cutBottom) return;
+    std::vector<float> cut;
+    for (int y = cutTop; y < cutBottom; ++y) {
+        const float* row = &cover[size_t(y - top) * columns];
+        cut.insert(cut.end(), row + cutLeft - left, row + cutRight - left);
+    }
+    left = cutLeft - reach, top = cutTop - reach;
+    right = cutRight - reach, bottom = cutBottom - reach;
+
     Mark mark;
     mark.shape = {0,
                   0,
@@ -157,7 +171,7 @@ void Picture::FillSoft(const Outline& outline, float sigma, Colour colour, float
     mark.paint.opacity = opacity;
     mark.within = {0, 0, left, top, right, bottom};
     marks_.push_back(std::move(mark));
-    softs_.push_back(std::move(cover));
+    softs_.push_back(std::move(cut));
 }
 
 // How much of each pixel in the box the shape covers. Each edge adds the area to its right; running

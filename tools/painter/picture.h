@@ -65,7 +65,7 @@ private:
     };
     struct Strip;
 
-    Shape AddShape(const Outline& outline);
+    Shape AddShape(const Outline& outline, int width, int height);
     void Cover(const Shape& shape, int left, int top, int right, int bottom,
                std::vector<float>& cover) const;
     void PaintMark(const Mark& mark, Strip& strip) const;

@@ -40,7 +40,7 @@ Colour Ground::At(float distance) const {
 }
 
 Scene::Scene(Picture& picture, const Mood& theMood, uint64_t seed)
-    : pen(picture, FromCanvas(picture), theMood.light), mood(theMood), random(seed) {}
+    : pen(picture, FromCanvas(picture), theMood.light), mood(theMood), random(seed), turned_(random.Chance(0.5f)) {}
 
 void Scene::Sky() {
     std::vector<Paint::Stop> stops;
@@ -48,8 +48,11 @@ void Scene::Sky() {
         stops.push_back({kSkyStops[i], mood.sky[i]});
     Pen own = pen.Own();
     own.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop), stops);
+    if (mood.dark && mood.weather != Mood::Rain && mood.body != Mood::Sun) Stars(130);
+    if (mood.weather == Mood::NorthernLights) NorthernLights();
+    if (mood.weather == Mood::Rain) Rain();
     if (mood.body == Mood::Hidden) return;
-    Point at{random.Around(76, 14), random.Around(190, 14)};
+    Point at{random.Around(76, 14), random.Around(mood.height, 14)};
     if (mood.body == Mood::Sun) {
         own.Glow(at, 620, mood.glow, 0.6f, Blend::Screen);
         own.Glow(at, 270, mood.glow, 0.85f, Blend::Screen);
@@ -64,6 +67,7 @@ void Scene::Sky() {
 }
 
 void Scene::Clouds(int count) {
+    count = std::max(2, count + random.Below(4) - 2);
     struct Place {
         float x, y;
     };
@@ -94,7 +98,50 @@ void Scene::Stars(int count) {
     }
 }
 
+// Curtains of light: brightest along their bending foot, fading upwards.
+void Scene::NorthernLights() {
+    struct Curtain {
+        float y, height, strength;
+        Colour colour;
+    };
+    constexpr Curtain kCurtains[] = {
+        {-60, 330, 0.32f, 0x8FA8FA}, {120, 300, 0.5f, 0x6FF2B8}, {290, 210, 0.3f, 0x7FE8E0}};
+    constexpr int kFolds = 7;
+    for (const Curtain& curtain : kCurtains) {
+        float phase = random.Between(0, 6);
+        for (int fold = 0; fold < kFolds; ++fold) {
+            std::vector<Point> upper, lower;
+            for (float x = kLeft - 20; x <= kRight + 40; x += 42) {
+                float foot = curtain.y + std::sin(x / 150 + phase) * 44 + std::sin(x / 61 + phase * 2) * 13;
+                lower.push_back({x, foot});
+                upper.push_back({x + 5 * fold, foot - curtain.height * (fold + 1) / kFolds});
+            }
+            pen.Own().Soft(Path::Between(upper, lower), 7 + 2 * fold, curtain.colour,
+                           curtain.strength / kFolds, Blend::Screen);
+        }
+    }
+}
+
+// Far veils, and a few fine lines in front of them.
+void Scene::Rain() {
+    Pen own = pen.Own();
+    Colour veil = mood.dark ? mood.sky[0] : mood.sky[1];
+    for (float x : {-120.f, 90.f, 330.f, 560.f}) {
+        float width = random.Between(70, 150), shift = x + random.Around(0, 40);
+        Path path;
+        path.Move({shift + 130, 30}).Line({shift + 130 + width, 30});
+        own.Soft(path.Line({shift + width, 640}).Line({shift, 640}).Close(), 26, veil, 0.2f);
+    }
+    for (int i = 0; i < 130; ++i) {
+        Point at{random.Between(kLeft, kRight), random.Between(kTop, 600)};
+        float length = random.Between(16, 34);
+        own.Line(Path().Move(at).Line({at.x - length * 0.22f, at.y + length}), 0xFFFFFF, 1.4f,
+                 random.Between(0.08f, 0.26f));
+    }
+}
+
 Ridge Scene::Hills(float left, float middle, float right, float uneven) {
+    if (turned_) std::swap(left, right);
     std::vector<Point> points;
     float x = kLeft - 20;
     while (x < kRight + 20) {
@@ -174,6 +221,15 @@ void Scene::Water(float top, Colour shallow, Colour deep) {
                            2.2f + 2 * part, 2),
                  Mix(mood.glow, 0xFFFFFF, 0.5f), 0.55f * (1 - part));
     }
+}
+
+Pen Scene::AtEdge(float distance, float x, float y) const {
+    Pen far = pen.Far(distance);
+    return turned_ ? far.At(640 - x, y).Mirrored() : far.At(x, y);
+}
+
+Pen Scene::AtEdge(float distance, float x, const Ridge& ridge) const {
+    return AtEdge(distance, x, ridge(turned_ ? 640 - x : x) + 6);
 }
 
 void Scene::Fireflies(int count, float top) {

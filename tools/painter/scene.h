@@ -23,6 +23,8 @@ struct Mood {
     Colour mist;   // What slopes sink into.
     Light light;
     std::string_view fills;   // Numbers of the filled colours that stand out against it.
+    enum { Clear, Rain, NorthernLights } weather = Clear;
+    float height = 190;   // Where the sun or the moon stands.
 };
 
 // A line of hills from the left edge to the right one.
@@ -57,9 +59,9 @@ public:
 
     void Sky();
     void Clouds(int count);
-    void Stars(int count);
 
-    // An uneven line through three heights, one at each edge and one in the middle.
+    // An uneven line through three heights, one at each edge and one in the middle. Every other
+    // picture trades its sides, with what stands there.
     Ridge Hills(float left, float middle, float right, float uneven);
     Ridge Mountains(float foot, float height, int peaks);
 
@@ -76,6 +78,7 @@ public:
     // a little behind the ridge, which is drawn after them.
     template <typename Draw>
     void BothSides(const Ridge& ridge, float distance, int left, int right, Draw draw) {
+        if (turned_) std::swap(left, right);
         for (int i = 0; i < left + right; ++i) {
             bool toTheRight = i >= left;
             float place = toTheRight ? (i - left + random.Between(0.2f, 0.8f)) / right
@@ -85,7 +88,18 @@ public:
         }
     }
 
+    // A place near the right edge, or its mirror image when the picture trades its sides.
+    Pen AtEdge(float distance, float x, float y) const;
+    Pen AtEdge(float distance, float x, const Ridge& ridge) const;
+
     void Fireflies(int count, float top = 560);
     void Falling(int count, Colour colour, float size);   // Snow, petals, leaves.
     void Grass(float height, int count, const Tones& greens);
+
+private:
+    void Stars(int count);
+    void NorthernLights();
+    void Rain();
+
+    bool turned_;
 };

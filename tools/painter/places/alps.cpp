@@ -99,7 +99,7 @@ void Alps(Scene& scene, int variant) {
     scene.Sheet(ridge, region.pasture, 0.58f, 180);
 
     ridge = scene.Hills(736, 742, 684, 9);
-    Pen story = scene.pen.Far(0.35f).At(random.Between(572, 590), ridge(580) + 6);
+    Pen story = scene.AtEdge(0.35f, random.Between(572, 590), ridge);
     switch (scene.chapter % 4) {
         case 0:
             Cottage(story.At(0, 0, 1.2f), 0xD9A070, 0x8A5A50);

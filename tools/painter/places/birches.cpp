@@ -73,7 +73,7 @@ void Birches(Scene& scene, int variant) {
         WhiteTrunk(pen.Far(0.55f).At(x + random.Around(0, 12), 780), random.Between(15, 20),
                    random.Around(0, 24), random);
     scene.Sheet(scene.Hills(770, 810, 764, 9), region.ground, 0.5f, 220);
-    Pen story = pen.Far(0.15f).At(random.Between(560, 578), 930);
+    Pen story = scene.AtEdge(0.15f, random.Between(560, 578), 930);
     switch (scene.chapter % 4) {
         case 0:
             Deer(story);

@@ -38,10 +38,9 @@ void Desert(Scene& scene, int variant) {
     scene.Sheet(scene.Hills(588, 592, 588, 9), ground, 0.72f, 90);
 
     Ridge ridge = scene.Hills(632, 716, 630, 8);
-    Pen far = scene.pen.Far(0.55f);
     constexpr Tones kPaleCactus{0x8DB193, 0x6A9384, 0xB5CFA8};
-    Cactus(far.At(random.Between(24, 60), 642), random.Between(70, 96), kPaleCactus);
-    Pen story = far.At(584, 634);
+    Cactus(scene.AtEdge(0.55f, random.Between(24, 60), 642), random.Between(70, 96), kPaleCactus);
+    Pen story = scene.AtEdge(0.55f, 584, 634);
     switch (scene.chapter % 5) {
         case 0:
             Cactus(story, 100, kPaleCactus);

@@ -41,7 +41,7 @@ void Fields(Scene& scene, int variant) {
     Ridge ridge = scene.Hills(614, 622, 612, 4);
     scene.BothSides(ridge, 0.5f, 3, 4,
                     [&](Pen at, int) { TallTree(at, random.Between(60, 96), kPaleGreen); });
-    Pen story = scene.pen.Far(0.45f).At(random.Between(566, 580), 622);
+    Pen story = scene.AtEdge(0.45f, random.Between(566, 580), 622);
     switch (scene.chapter % 4) {
         case 0:
             Cottage(story.At(0, 0, 1.2f), 0xFFE9CC, 0xD9825B);

@@ -85,7 +85,7 @@ void Forest(Scene& scene, int variant) {
         light.Line({shaft.x + 390, 1000}).Line({shaft.x + 190, 1000});
         own.Soft(light, 18, 0xFFF8D0, mood.dark ? 0.4f : 0.65f, Blend::SoftLight);
     }
-    Pen story = pen.At(random.Between(540, 566), 992);
+    Pen story = scene.AtEdge(0, random.Between(540, 566), 992);
     if (scene.chapter % 4 == 1) Fox(story.At(0, 0, 1.1f));
     if (scene.chapter % 4 == 3) Deer(story.At(0, 0, 1.1f));
     for (Point trunk : {Point{-94, 60}, {738, 64}, {-8, 86}, {652, 92}}) {

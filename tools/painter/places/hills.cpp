@@ -43,7 +43,7 @@ void Hills(Scene& scene, int variant) {
     Ridge ridge = scene.Hills(640, 646, 588, 8);
     scene.BothSides(ridge, 0.6f, 2, 3,
                     [&](Pen at, int) { TallTree(at, random.Between(40, 66), region.far); });
-    Pen story = scene.pen.Far(0.55f).At(572, ridge(572) + 6);
+    Pen story = scene.AtEdge(0.55f, 572, ridge);
     switch (scene.chapter % 5) {
         case 0:
             Cottage(story);

@@ -54,7 +54,7 @@ void Jungle(Scene& scene, int variant) {
                        : RoundTree(at, height, leaves);
         });
         if (layer == 1) {
-            Pen story = scene.pen.Far(distance).At(566, ridge(566) + 6);
+            Pen story = scene.AtEdge(distance, 566, ridge);
             switch (scene.chapter % 3) {
                 case 0:
                     Pyramid(story.At(16, 0, 0.8f), 0xD9CBB0);

@@ -48,7 +48,7 @@ void Lake(Scene& scene, int variant) {
                     });
     scene.Water(606, region.shallow, region.deep);
 
-    Pen story = scene.pen.Far(0.2f).At(random.Between(560, 590), random.Between(690, 720));
+    Pen story = scene.AtEdge(0.2f, random.Between(560, 590), random.Between(690, 720));
     switch (scene.chapter % 4) {
         case 0:
             Sailboat(story, 0xF0917A);

@@ -37,7 +37,7 @@ void Savanna(Scene& scene, int variant) {
     scene.Sheet(ridge, ground, 0.5f, 150);
 
     ridge = scene.Hills(724, 752, 718, 7);
-    Pen story = scene.pen.Far(0.3f).At(582, ridge(582) + 5);
+    Pen story = scene.AtEdge(0.3f, 582, ridge);
     switch (scene.chapter % 4) {
         case 0:
             Giraffe(story), Giraffe(story.At(54, 4, 0.7f));
@@ -53,11 +53,11 @@ void Savanna(Scene& scene, int variant) {
             Giraffe(story.At(10, 0, 1.1f));
             break;
     }
-    Acacia(scene.pen.Far(0.3f).At(random.Between(4, 30), ridge(20) + 6), random.Between(130, 160),
+    Acacia(scene.AtEdge(0.3f, random.Between(4, 30), ridge), random.Between(130, 160),
            kLeaves);
     scene.Sheet(ridge, ground, 0.38f, 210);
     ridge = scene.Hills(890, 880, 866, 8);
-    Acacia(scene.pen.Far(0.15f).At(random.Between(690, 730), ridge(710) + 6),
+    Acacia(scene.AtEdge(0.15f, random.Between(690, 730), ridge),
            random.Between(110, 130), kLeaves);
     scene.Sheet(ridge, ground, 0.28f, 230);
     scene.Sheet(scene.Hills(1010, 1100, 1010, 8), ground, 0, 180);

@@ -36,7 +36,7 @@ void Snow(Scene& scene, int variant) {
     Ridge ridge = scene.Hills(620, 658, 614, 7);
     scene.BothSides(ridge, 0.55f, 4, 3,
                     [&](Pen at, int) { SnowPine(at, random.Between(56, 92), kFarPine); });
-    Pen story = scene.pen.Far(0.5f).At(572, ridge(572) + 6);
+    Pen story = scene.AtEdge(0.5f, 572, ridge);
     switch (scene.chapter % 5) {
         case 0:
             Cottage(story, 0xFFF0DA, 0xC9D6EE);

@@ -60,7 +60,7 @@ void Terraces(Scene& scene, int variant) {
             scene.BothSides(edge, 0.5f, 3, 2, [&](Pen at, int) {
                 RoundTree(at, random.Between(36, 56), kPaleGreen);
             });
-            Pen story = scene.pen.Far(0.4f).At(586, edge(586) + 4);
+            Pen story = scene.AtEdge(0.4f, 586, edge);
             switch (scene.chapter % 3) {
                 case 0:
                     TeaHouse(story.At(0, 0, 0.85f), 2, region.roof);
