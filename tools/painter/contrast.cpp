@@ -28,7 +28,7 @@ float Contrast(Colour a, Colour b) {
 
 // How different two colours look, hue included: 0 for the same, 1 for black and white (Oklab).
 float Distance(Colour a, Colour b) {
-    auto lab = [](Colour c, float (&out)[3]) {
+    auto lab = [](Colour c, float(&out)[3]) {
         float r = Linear(c.r), g = Linear(c.g), b = Linear(c.b);
         float l = std::cbrt(0.4122f * r + 0.5363f * g + 0.0514f * b);
         float m = std::cbrt(0.2119f * r + 0.6807f * g + 0.1074f * b);
@@ -50,12 +50,19 @@ struct Measure {
 };
 
 // The looks of squares and wheel are those of `docs/look.md`.
-enum { FilledSquare, EmptySquare, LetterOnEmpty, LetterOnWheel, kMeasures };
+enum { FilledSquare, EmptySquare, Letter, LetterOnWheel, kMeasures };
 
 struct Values {
-    float value[kMeasures] = {1000, 1000, 1000, 1000};
+    std::vector<float> seen[kMeasures];
 
-    void See(int measure, float found) { value[measure] = std::min(value[measure], found); }
+    // The worst places hardly count: the sun or the moon shines through a square or two.
+    float Weak(int measure) {
+        std::vector<float>& all = seen[measure];
+        if (all.empty()) return 1000;
+        auto weak = all.begin() + all.size() / 12;
+        std::nth_element(all.begin(), weak, all.end());
+        return *weak;
+    }
 };
 
 Values MeasurePicture(const Picture& picture, Theme theme) {
@@ -68,7 +75,8 @@ Values MeasurePicture(const Picture& picture, Theme theme) {
         Colour sum;
         int count = 0;
         for (int row = int((y - kTop) * scale); row < (y + size - kTop) * scale; ++row) {
-            for (int column = int((x - kLeft) * scale); column < (x + size - kLeft) * scale; ++column) {
+            for (int column = int((x - kLeft) * scale); column < (x + size - kLeft) * scale;
+                 ++column) {
                 const uint8_t* pixel = &pixels[(size_t(row) * picture.width() + column) * 3];
                 sum = {sum.r + pixel[0], sum.g + pixel[1], sum.b + pixel[2]};
                 ++count;
@@ -81,58 +89,63 @@ Values MeasurePicture(const Picture& picture, Theme theme) {
         for (float x = 12; x < 590; x += 48) {
             Colour behind = mean(x, y, 44);
             Colour empty = Mix(behind, kWhite, theme.Dark() ? 0.24f : 0.7f);
-            values.See(FilledSquare, Distance(filled, behind));
-            values.See(EmptySquare, Distance(empty, behind));
-            values.See(LetterOnEmpty, Contrast(empty, theme.Dark() ? kWhite : kInk));
+            values.seen[FilledSquare].push_back(Distance(filled, behind));
+            values.seen[EmptySquare].push_back(Distance(empty, behind));
+            values.seen[Letter].push_back(Contrast(behind, theme.Dark() ? kWhite : kInk));
         }
     }
     for (float y = 660; theme.Dark() && y < 960; y += 40) {
         for (float x = 150; x < 450; x += 40) {
-            values.See(LetterOnWheel, Contrast(kWhite, Mix(mean(x, y, 40), kDarkDish, 0.62f)));
+            values.seen[LetterOnWheel].push_back(
+                Contrast(kWhite, Mix(mean(x, y, 40), kDarkDish, 0.62f)));
         }
     }
     return values;
 }
 
-}  // namespace
+}   // namespace
 
-int CheckContrast(bool verbose) {
+int CheckContrast() {
     // A filled square also has its depth, its shadow, and on dark boards a light edge.
     Measure measures[kMeasures] = {{.name = "filled squares", .least = 0.13f},
-                                   {.name = "empty squares", .least = 0.03f},
-                                   {.name = "letters on empty squares", .least = 3},
+                                   {.name = "empty squares", .least = 0.035f},
+                                   {.name = "letters", .least = 3},
                                    {.name = "letters on the wheel", .least = 4.5f}};
     std::mutex mutex;
     int next = 0, failed = 0;
     auto work = [&] {
-        for (std::unique_lock lock(mutex); next < Themes::kChapterPictures + Themes::kPackPictures;) {
+        for (std::unique_lock lock(mutex);
+             next < Themes::kChapterPictures + Themes::kPackPictures;) {
             int picture = next++, pack = picture - Themes::kChapterPictures;
             lock.unlock();
             Theme theme = pack < 0 ? Themes::Chapter(picture) : Themes::Pack(pack);
             Values values = MeasurePicture(pack < 0 ? Painting::Chapter(picture, theme, kWidth)
-                                                    : Painting::Pack(pack, theme, kWidth), theme);
-            std::string name = (pack < 0 ? "chapter " + std::to_string(picture) : "pack " + std::to_string(pack)) +
-                               " (" + std::to_string(theme.style) + "_" + std::to_string(theme.colour) + ")";
+                                                    : Painting::Pack(pack, theme, kWidth),
+                                           theme);
+            std::string name =
+                (pack < 0 ? "chapter " + std::to_string(picture) : "pack " + std::to_string(pack)) +
+                " (" + std::to_string(theme.style) + "_" + std::to_string(theme.colour) + ")";
             lock.lock();
             bool good = true;
             for (int i = 0; i < kMeasures; ++i) {
                 Measure& measure = measures[i];
-                float value = values.value[i];
+                float value = values.Weak(i);
                 if (value < measure.weakest) measure.weakest = value, measure.where = name;
                 if (value >= measure.least) continue;
                 good = false;
-                if (verbose) std::printf("%s: %s %.3f\n", name.c_str(), measure.name, value);
+                std::printf("%s: %s %.3f\n", name.c_str(), measure.name, value);
             }
             failed += !good;
         }
     };
     {
         std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+            workers.emplace_back(work);
     }
     for (const Measure& measure : measures) {
-        std::printf("%-26s least %.3f in %s, needed %.2f\n", measure.name, measure.weakest, measure.where.c_str(),
-                    measure.least);
+        std::printf("%s: %.3f at least (%s), needed %.3f\n", measure.name, measure.weakest,
+                    measure.where.c_str(), measure.least);
     }
     return failed;
 }

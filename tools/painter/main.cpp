@@ -56,10 +56,11 @@ int main(int count, char** arguments) {
                    ? 0
                    : 1;
     }
-    if (words.size() == 1 && words[0] == "--check") {
-        int failed = CheckContrast(true);
-        std::cout << Painting::Paths().size() - failed << " pictures can be read, " << failed << " can't\n";
-        return failed ? 1 : 0;
+    if (!words.empty() && words[0] == "--check") {
+        int failed = CheckContrast();
+        if (failed) return 1;
+        if (words.size() > 1) Write(words[1], std::to_string(Painting::Paths().size()) + "\n");
+        return 0;
     }
     if (words.empty() || words[0].starts_with("-")) {
         std::cerr << kUsage;

@@ -128,7 +128,8 @@ void Picture::FillSoft(const Outline& outline, float sigma, Colour colour, float
     int reach = 3 * radius;
     // What lies just outside the picture still shines in: it is moved in, blurred and cut off.
     for (std::vector<Point>& part : small) {
-        for (Point& point : part) point = point + Point{float(reach), float(reach)};
+        for (Point& point : part)
+            point = point + Point{float(reach), float(reach)};
     }
     Shape shape = AddShape(small, width + 2 * reach, height + 2 * reach);
     int left = std::max(0, shape.left - reach), top = std::max(0, shape.top - reach);

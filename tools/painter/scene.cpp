@@ -40,7 +40,10 @@ Colour Ground::At(float distance) const {
 }
 
 Scene::Scene(Picture& picture, const Mood& theMood, uint64_t seed)
-    : pen(picture, FromCanvas(picture), theMood.light), mood(theMood), random(seed), turned_(random.Chance(0.5f)) {}
+    : pen(picture, FromCanvas(picture), theMood.light),
+      mood(theMood),
+      random(seed),
+      turned_(random.Chance(0.5f)) {}
 
 void Scene::Sky() {
     std::vector<Paint::Stop> stops;
@@ -54,8 +57,9 @@ void Scene::Sky() {
     if (mood.body == Mood::Hidden) return;
     Point at{random.Around(76, 14), random.Around(mood.height, 14)};
     if (mood.body == Mood::Sun) {
-        own.Glow(at, 620, mood.glow, 0.6f, Blend::Screen);
-        own.Glow(at, 270, mood.glow, 0.85f, Blend::Screen);
+        float strength = mood.dark ? 0.55f : 1;
+        own.Glow(at, 620, mood.glow, 0.6f * strength, Blend::Screen);
+        own.Glow(at, 270, mood.glow, 0.85f * strength, Blend::Screen);
         own.Fill(Path::Circle(at, 37), 0xFFFBF0, 0.97f);
     } else {
         own.Glow(at, 420, mood.glow, 0.55f);
@@ -112,7 +116,8 @@ void Scene::NorthernLights() {
         for (int fold = 0; fold < kFolds; ++fold) {
             std::vector<Point> upper, lower;
             for (float x = kLeft - 20; x <= kRight + 40; x += 42) {
-                float foot = curtain.y + std::sin(x / 150 + phase) * 44 + std::sin(x / 61 + phase * 2) * 13;
+                float foot =
+                    curtain.y + std::sin(x / 150 + phase) * 44 + std::sin(x / 61 + phase * 2) * 13;
                 lower.push_back({x, foot});
                 upper.push_back({x + 5 * fold, foot - curtain.height * (fold + 1) / kFolds});
             }

@@ -60,8 +60,18 @@ void Forest(Scene& scene, int variant) {
     Random& random = scene.random;
     const Mood& mood = scene.mood;
     Pen own = scene.pen.Own(), pen = scene.pen;
+    // By day the morning mist pales trunks and leaves, and the canopy opens above the board.
+    float pale = mood.dark ? 0 : 0.5f, open = mood.dark ? 0 : 110;
+    auto misty = [&](const Tones& tones, float part) {
+        Colour mist = Mix(region.light, 0xFFFFFF, 0.2f);
+        return Tones{Mix(tones.base, mist, part), Mix(tones.shade, mist, part),
+                     Mix(tones.light, mist, part)};
+    };
     pen.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop),
-             {{-60, region.deep}, {260, region.middle}, {620, region.light}, {900, region.middle}});
+             {{-60, Mix(region.deep, region.light, pale)},
+              {260, Mix(region.middle, region.light, pale * 1.2f)},
+              {620, region.light},
+              {900, region.middle}});
     own.Glow({290, 500}, 460, Mix(mood.glow, region.light, 0.5f), mood.dark ? 0.22f : 0.7f);
 
     for (int i = 0; i < 7; ++i) {
@@ -75,7 +85,7 @@ void Forest(Scene& scene, int variant) {
     scene.Sheet(scene.Hills(686, 716, 684, 8), region.ground, 0.5f, 160);
     for (Point trunk : {Point{58, 40}, {590, 44}, {152, 24}}) {
         Trunk(pen.Far(0.2f).At(trunk.x + random.Around(0, 10), 900), trunk.y, 1290,
-              random.Around(0, 12), region.near);
+              random.Around(0, 12), misty(region.near, pale * 1.3f));
     }
     scene.Sheet(scene.Hills(814, 880, 812, 8), region.ground, 0.35f, 220);
     // Light between the trees.
@@ -89,10 +99,11 @@ void Forest(Scene& scene, int variant) {
     if (scene.chapter % 4 == 1) Fox(story.At(0, 0, 1.1f));
     if (scene.chapter % 4 == 3) Deer(story.At(0, 0, 1.1f));
     for (Point trunk : {Point{-94, 60}, {738, 64}, {-8, 86}, {652, 92}}) {
-        Trunk(pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 14 : -14, region.close);
+        Trunk(pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 14 : -14,
+              misty(region.close, pale * 1.1f));
     }
-    Canopy(scene, 44, 214, region.leaves);
-    Canopy(scene, -14, 140, region.leavesClose);
+    Canopy(scene, 44 - open, 214 - open, misty(region.leaves, pale));
+    Canopy(scene, -14 - open, 140 - open, misty(region.leavesClose, pale * 0.6f));
 
     scene.Sheet(scene.Hills(984, 1082, 980, 7), region.ground, 0.1f, 160);
     Pen bright = pen.Own(0.4f);

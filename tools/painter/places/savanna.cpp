@@ -53,12 +53,10 @@ void Savanna(Scene& scene, int variant) {
             Giraffe(story.At(10, 0, 1.1f));
             break;
     }
-    Acacia(scene.AtEdge(0.3f, random.Between(4, 30), ridge), random.Between(130, 160),
-           kLeaves);
+    Acacia(scene.AtEdge(0.3f, random.Between(4, 30), ridge), random.Between(130, 160), kLeaves);
     scene.Sheet(ridge, ground, 0.38f, 210);
     ridge = scene.Hills(890, 880, 866, 8);
-    Acacia(scene.AtEdge(0.15f, random.Between(690, 730), ridge),
-           random.Between(110, 130), kLeaves);
+    Acacia(scene.AtEdge(0.15f, random.Between(690, 730), ridge), random.Between(110, 130), kLeaves);
     scene.Sheet(ridge, ground, 0.28f, 230);
     scene.Sheet(scene.Hills(1010, 1100, 1010, 8), ground, 0, 180);
 
