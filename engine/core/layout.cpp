@@ -181,7 +181,8 @@ private:
 
     void Set(const LayoutNode::Property& property, Component& component) {
         const auto& [key, value, line] = property;
-        if (key == "scene" && scope_.size() == 1) return;   // For `Scenes`.
+        if (scope_.size() == 1 && (key == "scene" || key == "service"))
+            return;   // Others look these up.
         bool shown = component.shown_;
         std::optional<bool> common = SetCommon(key, value, component, shown);
         component.shown_ = shown;

@@ -1,0 +1,157 @@
+#include "game/shell/dialog.h"
+
+#include "engine/anim/animator.h"
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "engine/input/input.h"
+#include "engine/ui/button.h"
+#include "game/shell/base_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
+#include "game/state/cutils_play.h"
+#include "game/ui/my_button.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(Dialog, Component, SetDialog, panel, message, closeButton, overlay, overlayFade,
+            hasCloseButton, onlyFadeAnim, showShopOnTop, Close)
+
+namespace {
+
+constexpr Log kLog{"Dialog"};
+constexpr float kOverlaySeconds = 0.5f;
+
+}   // namespace
+
+Dialog::Dialog() {
+    fill = Fill::Both;
+    blocksTouches = true;
+    sorting = Sorting{Layer::Dialog, 0};
+}
+
+void Dialog::SetTitle(Text title) {
+    if (panel) panel->SetTitle(std::move(title));
+}
+
+void Dialog::OnCreate() {
+    if (!panel) {
+        auto panels = GetInChildren<DialogPanel>();
+        if (!panels.empty()) panel = panels.front();
+    }
+    if (!anim) anim = Get<Animator>();
+    if (!anim) {
+        Animator& own = Attach<Animator>();
+        own.SetAnimation("dialog");
+        anim = own;
+    }
+    if (hasCloseButton && !closeButton) {
+        Button& button = Spawn<Button>("close_button");
+        button.Attach<MyButton>();
+        closeButton = button;
+    }
+    if (closeButton) {
+        Listen(closeButton->click, [this] {
+            onButtonCloseClicked(*this);
+            Close();
+        });
+    }
+}
+
+void Dialog::OnStart() {
+    onDialogCompleteClosed = [this] { OnDialogCompleteClosed(); };
+    idLanguage = CUtils::GetIDLanguage();
+    InitTextByLanguage();
+    ShowOverlay(true);
+}
+
+void Dialog::OnFrame() {
+    if (Input::BackPressed()) Close();
+}
+
+void Dialog::Show(bool hasAnim) {
+    comes_ = false;
+    seen_ = true;
+    SetActive(true);
+    if (!hasAnim) {
+        isShowing_ = true;
+        onDialogOpened(*this);
+        DoOpen();
+        return;
+    }
+    if (!IsIdle()) return;
+    isShowing_ = true;
+    anim->Trigger(ShowClip());
+    onDialogOpened(*this);
+    After(ShowingSeconds(), [this] { DoOpen(); });
+}
+
+void Dialog::Close() {
+    if (auto* scene = BaseController::Live()) scene->ShowMainCanvas();
+    if (dialogType != DialogType::Win && dialogType != DialogType::WinChapter) {
+        Sound::Play(Sound::ui_slider_hide);
+        Sound::DialogSoundClose();
+    }
+    kLog.Info("Is showing: ", isShowing_);
+    if (!isShowing_) return;
+    onDialogCompleteClosed = nullptr;
+    isShowing_ = false;
+    if (IsIdle() && anim->Trigger(HideClip())) {
+        // A named call: it also ends when something hides the dialog on its way out.
+        CallLater("DoClose", HidingSeconds(), [this] { DoClose(); });
+    } else {
+        DoClose();
+    }
+    if (auto& controller = DialogController::instance) controller->onDialogsClosed();
+    onDialogClosed(*this);
+    ShowOverlay(false);
+}
+
+void Dialog::OnDialogCompleteClosed() {
+    onDialogCompleteClosed = nullptr;
+}
+
+void Dialog::Hide() {
+    comes_ = false;
+    isShowing_ = false;
+    SetActive(false);
+}
+
+bool Dialog::IsIdle() const {
+    return anim && anim->IsIdle();
+}
+
+void Dialog::DoOpen() {
+    if (onDialogCompleteShowing) onDialogCompleteShowing();
+}
+
+void Dialog::DoClose() {
+    if (auto hook = std::exchange(onDialogCompleteClosed, nullptr)) hook();
+    kLog.Info("Do close in dialog: ", name);
+    Destroy();
+}
+
+void Dialog::ShowOverlay(bool show) {
+    if (!overlay) return;
+    auto& controller = DialogController::instance;
+    if (controller && controller->OpenDialogs() == 1) overlay->color.a = show ? 0 : overlayFade;
+    ColorAlphaTo(*overlay, show ? overlayFade : 0, kOverlaySeconds);
+}
+
+void Dialog::PlayButton() {
+    Sound::PlayButton();
+}
+
+void Dialog::OnShowDialogInStartMain() {
+    onDialogCompleteClosed = [] {
+        if (auto* scene = BaseController::Live()) scene->CheckBuildBee();
+    };
+}
+
+float Dialog::ShowingSeconds() const {
+    return anim ? anim->Length(ShowClip()) : 0;
+}
+
+float Dialog::HidingSeconds() const {
+    return anim ? anim->Length(HideClip()) : 0;
+}

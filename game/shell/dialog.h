@@ -1,0 +1,86 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/core/texts.h"
+#include "game/shell/dialog_type.h"
+
+class Animator;
+class Button;
+class DialogPanel;
+class Label;
+class Picture;
+
+// A pop-up window: one layout and one class. The layout names its `DialogType`, and needs only its
+// content:
+//   QuitGameDialog {
+//       dialog: QuitGame
+//       dialog_panel {
+//           title: @quit_title
+//           size: 568 420
+//           green_button stay { at: bottom 0 90  text: @quit_stay  click: OnContinue }
+//       }
+//   }
+// It comes and goes by the clips `show` and `hide` of `dialog.anim`; `+ Animator { animation: own
+// }` brings others. A round button at the upper left and the back key close it.
+//
+// It becomes visible one frame after `DialogController::ShowDialog`; then OnStart runs.
+class Dialog : public Component {
+public:
+    DialogType dialogType{};
+    Ref<Animator> anim;
+    Ref<DialogPanel> panel;   // Its first `dialog_panel`.
+    Ref<Label> message;
+    Ref<Button> closeButton;
+    Ref<Picture> overlay;        // Dims what lies behind, where the shared dimmer doesn't.
+    float overlayFade = 0.62f;   // How much.
+    bool hasCloseButton = true;
+    bool onlyFadeAnim = false;    // Plays `showFade` and `hideFade`.
+    bool showShopOnTop = false;   // Opens over the shop.
+    int idLanguage = 0;           // 0 en, 1 fr, 2 de; when it started.
+
+    Signal<Dialog&> onDialogOpened;
+    Signal<Dialog&> onDialogClosed;   // Closing begins.
+    Signal<Dialog&> onButtonCloseClicked;
+    std::function<void()> onDialogCompleteShowing;
+    // Runs just before it is destroyed. `Close` puts the game's own step here: set yours after it.
+    std::function<void()> onDialogCompleteClosed;
+
+    Dialog();
+
+    void SetDialog(DialogType type) { dialogType = type; }   // `dialog: Shop`
+    void SetTitle(Text title);
+
+    // Subclasses that override these call the base.
+    void OnCreate() override;
+    void OnStart() override;
+    virtual void InitTextByLanguage() {}   // Texts that are no keys of the layout.
+    void OnFrame() override;
+    virtual void Show(bool hasAnim);
+    virtual void Close();
+    virtual void OnDialogCompleteClosed();   // Only runs where the hook above was left alone.
+
+    void Hide();   // Until it is shown again.
+    bool IsShowing() const { return isShowing_; }
+    void SetShowing(bool showing) { isShowing_ = showing; }
+    bool IsIdle() const;
+    void DoOpen();
+    void DoClose();
+    void ShowOverlay(bool show);
+    void PlayButton();
+    void OnShowDialogInStartMain();   // After `Close`: the level's start goes on behind it.
+    float ShowingSeconds() const;
+    float HidingSeconds() const;
+
+private:
+    friend class DialogController;
+
+    std::string_view ShowClip() const { return onlyFadeAnim ? "showFade" : "show"; }
+    std::string_view HideClip() const { return onlyFadeAnim ? "hideFade" : "hide"; }
+
+    bool isShowing_ = false;
+    bool comes_ = false;   // Is shown in the next frame.
+    bool seen_ = false;
+};

@@ -1,0 +1,146 @@
+#include "game/shell/dialog_controller.h"
+
+#include "engine/core/enum_names.h"
+#include "engine/core/layout.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/core/timer.h"
+#include "engine/draw/picture.h"
+#include "game/shell/base_controller.h"
+#include "game/state/cutils.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(DialogController, Component)
+
+namespace {
+
+constexpr Log kLog{"DialogController"};
+
+// The layout that serves a type; empty when there is none yet.
+std::string LayoutOf(DialogType type) {
+    static const auto layouts = Layouts::With("dialog");
+    for (const auto& [value, layout] : layouts) {
+        if (value == EnumName(type)) return layout;
+    }
+    return "";
+}
+
+[[maybe_unused]] const bool kJoined = [] {
+    CUtils::showDialog = [](DialogType type) {
+        DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
+    };
+    return true;
+}();
+
+}   // namespace
+
+void DialogController::ShowDialog(DialogType type, DialogShow show, bool isOverride) {
+    auto* scene = BaseController::Live();
+    if (scene && scene->IsWinShowing() && type != DialogType::FirstShowInter &&
+        type != DialogType::limitLevelDialog) {
+        return;
+    }
+    ShowDialog(GetDialog(type), show, isOverride);
+    Sound::PlayDialogSound(Sound::ui_slider_show, 1);
+}
+
+void DialogController::ShowDialog(Dialog& dialog, DialogShow show, bool isOverride) {
+    DropDead();
+    int order = current && current->sorting ? current->sorting->order : 0;
+    if (current && show == DialogShow::DONT_SHOW_IF_OTHERS_SHOWING) {
+        dialog.Destroy();
+        return;
+    }
+    if (current && show == DialogShow::STACK) current->Hide();
+    if (current && show == DialogShow::REPLACE_CURRENT) {
+        if (current->seen_) {
+            current->Close();
+        } else {   // Asked for in this very frame.
+            std::erase(dialogs_, current);
+            current->Destroy();
+        }
+    }
+
+    current = dialog;
+    if (show == DialogShow::SHOW_PREVIOUS) {
+        if (lastShow_ == DialogShow::STACK) {
+            ShowNextFrame(dialog);
+        } else {
+            dialog.Show(false);
+        }
+    } else {
+        dialog.onDialogOpened.Connect(
+            *this, [this](Dialog&) { kLog.Info("OnOneDialogOpened : ", dialogs_.size()); });
+        dialog.onDialogClosed.Connect(*this,
+                                      [this](Dialog& closing) { OnOneDialogClosed(closing); });
+        dialogs_.push_back(dialog);
+        if (show == DialogShow::OVER_CURRENT && isOverride) dialog.sorting->order = order + 1;
+        ShowNextFrame(dialog);
+    }
+    if (show != DialogShow::OVER_CURRENT) onDialogsOpened();
+    lastShow_ = show;
+}
+
+Dialog& DialogController::GetDialog(DialogType type) {
+    std::string layout = LayoutOf(type);
+    Component* scene = Scenes::Root();
+    Component& parent = scene ? *scene : Scenes::Persistent();
+    auto& dialog = parent.Spawn<Dialog>(layout.empty() ? "coming_soon_dialog" : layout);
+    dialog.dialogType = type;
+    if (layout.empty()) dialog.SetTitle(Text(EnumName(type)));
+    return dialog;
+}
+
+bool DialogController::IsBuilt(DialogType type) {
+    return !LayoutOf(type).empty();
+}
+
+void DialogController::CloseCurrentDialog() {
+    if (current) current->Close();
+}
+
+void DialogController::CloseDialog(DialogType type) {
+    if (IsDialogShowing(type)) current->Close();
+}
+
+int DialogController::OpenDialogs() {
+    DropDead();
+    return static_cast<int>(dialogs_.size());
+}
+
+void DialogController::CleanUpDialog() {
+    dialogs_.clear();
+}
+
+void DialogController::DialogCloseOnTop(Dialog& closing) {
+    if (TakeOff(closing) && !dialogs_.empty()) current = dialogs_.back();
+}
+
+void DialogController::ShowNextFrame(Dialog& dialog) {
+    dialog.SetActive(false);
+    dialog.comes_ = true;
+    Timer::WaitFrame(this, 1, [shown = Ref<Dialog>(dialog)] {
+        if (shown && shown->comes_) shown->Show(true);   // Unless it was hidden in between.
+    });
+}
+
+void DialogController::OnOneDialogClosed(Dialog& closing) {
+    if (TakeOff(closing) && !dialogs_.empty()) {
+        ShowDialog(*dialogs_.back(), DialogShow::SHOW_PREVIOUS);
+    }
+}
+
+// Takes a closing dialog off the stack. False when another one is on top.
+bool DialogController::TakeOff(Dialog& closing) {
+    DropDead();
+    std::erase_if(dialogs_, [&](const Ref<Dialog>& dialog) { return dialog == &closing; });
+    if (current && !(current == &closing)) return false;
+    current = {};
+    if (dialogs_.empty()) onDialogsClosed();
+    return true;
+}
+
+void DialogController::DropDead() {
+    auto dropped = std::erase_if(dialogs_, [](const Ref<Dialog>& dialog) { return !dialog; });
+    if (dropped) kLog.Warn("Find Dialog close by Destroy");
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/service.h"
+#include "game/shell/dialog.h"
+
+// Opens dialogs and keeps the open ones on a stack:
+//   DialogController::instance->ShowDialog(DialogType::Shop, DialogShow::STACK);
+// A type that no layout serves yet opens one that says so. What the game opens by itself asks
+// `IsBuilt` first.
+class DialogController : public Service<DialogController> {
+public:
+    Ref<Dialog> current;        // On top, or none.
+    Signal<> onDialogsOpened;   // Not for OVER_CURRENT.
+    Signal<> onDialogsClosed;
+
+    bool ShowVipDialogFromShop = false;
+    bool ShowVipDialogFromResub = false;
+    bool IsBuyVipFromResub = false;
+    bool IsWatchVideoX2 = false;   // The next watch-video offer is the doubled one.
+
+    // `isOverride` draws an OVER_CURRENT dialog above what the open one has raised.
+    void ShowDialog(DialogType type, DialogShow show, bool isOverride = false);
+    void ShowDialog(Dialog& dialog, DialogShow show, bool isOverride = false);
+    Dialog& GetDialog(DialogType type);   // A new one, to set up before it is shown.
+    static bool IsBuilt(DialogType type);
+
+    void CloseCurrentDialog();
+    void CloseDialog(DialogType type);   // If it is the current one.
+    bool IsDialogShowing() const { return static_cast<bool>(current); }
+    bool IsDialogShowing(DialogType type) const { return current && current->dialogType == type; }
+    // The current dialog when it is of that class: Current<ShopDialog>().
+    template <class T>
+    T* Current() const {
+        return dynamic_cast<T*>(current.Get());
+    }
+    int OpenDialogs();
+    void CleanUpDialog();   // Forgets the stack; closes nothing.
+
+    // For dialogs that close without showing the one below again.
+    void DialogCloseOnTop(Dialog& closing);
+
+private:
+    void ShowNextFrame(Dialog& dialog);
+    void OnOneDialogClosed(Dialog& closing);
+    bool TakeOff(Dialog& closing);
+    void DropDead();
+
+    std::vector<Ref<Dialog>> dialogs_;   // The last is on top.
+    DialogShow lastShow_ = DialogShow::DONT_SHOW_IF_OTHERS_SHOWING;
+};

@@ -1,0 +1,42 @@
+#include "game/shell/dialog_overlay.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/draw/picture.h"
+#include "game/shell/dialog_controller.h"
+
+SCENE_CLASS(DialogOverlay, Component, overlay)
+
+namespace {
+
+constexpr float kStrength = 0.62f;
+
+}   // namespace
+
+void DialogOverlay::OnStart() {
+    Listen(DialogController::instance->onDialogsOpened, [this] { OpenOverlay(); });
+    Listen(DialogController::instance->onDialogsClosed, [this] { CloseOverlay(); });
+    Listen(Scenes::onLoaded, [this](int) {
+        KillTweens(*overlay);
+        overlay->color.a = 0;
+        overlay->Component::Hide();
+    });
+}
+
+void DialogOverlay::OpenOverlay() {
+    if (!Follows()) return;
+    KillTweens(*overlay);
+    overlay->Show();
+    ColorAlphaTo(*overlay, kStrength, 0.3f);
+}
+
+void DialogOverlay::CloseOverlay() {
+    if (!Follows()) return;
+    KillTweens(*overlay);
+    ColorAlphaTo(*overlay, 0, 0.25f).Then([this] { overlay->Hide(); });
+}
+
+bool DialogOverlay::Follows() const {
+    return DialogController::instance->OpenDialogs() <= 1;
+}

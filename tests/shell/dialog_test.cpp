@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/enum_names.h"
+#include "engine/draw/picture.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_overlay.h"
+#include "game/shell/donot_destroy_on_load.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+// Plays lines such as "A  B:STACK  wait  close B", where A, B and C are dialogs.
+class DialogPlay {
+public:
+    DialogPlay() {
+        DonotDestroyOnLoad::Create();
+        stage.Frames(1);
+    }
+
+    void Do(const std::string& steps) {
+        std::istringstream words(steps);
+        for (std::string word; words >> word;) {
+            if (word == "wait") {
+                stage.Step(1);
+            } else if (word == "frame") {
+                stage.Frames(1);
+            } else if (word == "close" || word == "destroy") {
+                char name = ' ';
+                words >> name;
+                ASSERT_TRUE(dialogs[name]) << word << ' ' << name;
+                word == "close" ? dialogs[name]->Close() : dialogs[name]->Destroy();
+            } else {
+                Open(word);
+            }
+        }
+    }
+
+    // Those on the screen from below, the current one with a star: "A B*".
+    std::string Seen() {
+        std::string seen;
+        for (auto& [name, dialog] : dialogs) {
+            if (dialog && dialog->Active()) seen += std::string(seen.empty() ? "" : " ") + name;
+            if (dialog && DialogController::instance->current == dialog) seen += '*';
+        }
+        return seen;
+    }
+
+    bool Dimmed() const {
+        auto& overlay = *DialogOverlay::instance->overlay;
+        return overlay.Active() && overlay.color.a > 0.5f;
+    }
+
+    TestStage stage;
+    std::map<char, Ref<Dialog>> dialogs;
+
+private:
+    void Open(const std::string& word) {
+        auto show = DialogShow::REPLACE_CURRENT;
+        if (word.size() > 2) show = EnumFrom<DialogShow>(word.substr(2)).value();
+        Dialog& dialog = DialogController::instance->GetDialog(DialogType::Shop);
+        dialogs[word[0]] = dialog;
+        DialogController::instance->ShowDialog(dialog, show);
+    }
+};
+
+}   // namespace
+
+TEST(Dialogs, RelateToTheOpenOneAsAsked) {
+    struct Case {
+        const char* steps;
+        const char* seen;
+        bool dimmed;
+    };
+    for (const Case& c : {
+             Case{"A:STACK wait", "A*", true},
+             {"A:OVER_CURRENT wait", "A*", false},   // Has a dimmer of its own.
+             {"A wait close A wait", "", false},
+
+             // Each way to open a second one, and what its end leaves.
+             {"A wait B:STACK wait", "B*", true},
+             {"A wait B:STACK wait close B wait", "A*", true},
+             {"A wait B:REPLACE_CURRENT wait", "B*", true},
+             {"A wait B:REPLACE_CURRENT wait close B wait", "", false},
+             {"A wait B:DONT_SHOW_IF_OTHERS_SHOWING wait", "A*", true},
+             {"A:DONT_SHOW_IF_OTHERS_SHOWING wait", "A*", true},
+             {"A wait B:OVER_CURRENT wait", "A B*", true},
+             {"A wait B:OVER_CURRENT wait close B wait", "A*", true},
+             {"A wait B:OVER_CURRENT wait close A wait", "B*", true},
+             {"A wait B:OVER_CURRENT wait close A wait close B wait", "", false},
+
+             // Three high.
+             {"A wait B:STACK wait C:STACK wait close C wait close B wait", "A*", true},
+             {"A wait B:STACK wait C:REPLACE_CURRENT wait", "A C*", true},
+             {"A wait B:STACK wait C:REPLACE_CURRENT wait close C wait", "A*", true},
+             {"A wait B:OVER_CURRENT wait C:STACK wait close C wait close B wait", "A*", true},
+
+             // Hidden ones don't hear of it when they are closed.
+             {"A wait B:STACK wait close A wait close B wait", "A*", true},
+
+             // Destroyed without closing.
+             {"A wait B:STACK wait destroy A close B wait", "", false},
+             {"A wait B:STACK wait C:STACK wait destroy B close C wait", "A*", true},
+             {"A wait destroy A wait B wait close B wait", "", false},
+
+             // In one frame.
+             {"A B:STACK wait", "B*", true},
+             {"A B:STACK wait close B wait", "A*", true},
+             {"A B:REPLACE_CURRENT wait", "B*", true},
+             {"A B:REPLACE_CURRENT wait close B wait", "", false},
+             {"A B:OVER_CURRENT wait", "A B*", true},
+             {"A wait close A B wait", "B*", true},
+             {"A wait B:STACK wait close B C wait", "A C*", true},
+             {"A wait close A frame B frame close B wait", "", false},
+         }) {
+        SCOPED_TRACE(c.steps);
+        DialogPlay play;
+        play.Do(c.steps);
+        EXPECT_EQ(play.Seen(), c.seen);
+        EXPECT_EQ(play.Dimmed(), c.dimmed);
+    }
+}
