@@ -9,6 +9,7 @@
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "engine/input/input.h"
+#include "engine/store/preference_store.h"
 
 namespace {
 
@@ -151,6 +152,12 @@ const StageCommand kCommands[] = {
          if (!Scenes::Loading()) throw StageFailure("there is no scene '" + scene + "'");
          stage.Frames(2);
      }},
+    {"get", "KEY",
+     [](Stage&, const auto& words) {
+         std::cout << words.at(1) << " = " << CPlayerPrefs::GetString(words[1], "(none)") << '\n';
+     }},
+    {"set", "KEY VALUE",
+     [](Stage&, const auto& words) { CPlayerPrefs::SetString(words.at(1), Rest(words, 2)); }},
     {"shot", "FILE.png", [](Stage& stage, const auto& words) { stage.Shot(words.at(1)); }},
     {"tree", "[NODE]",
      [](Stage&, const auto& words) {
