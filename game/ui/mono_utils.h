@@ -36,6 +36,9 @@ class MonoUtils {
 public:
     using Task = std::function<void()>;
 
+    // Ends with the live scene: the place for all that has no component of its own.
+    static Component& Scene();
+
     // Coins. The grant is owed from this call on and paid when the last coin lands; the number of
     // coins doesn't follow the amount. What uses up the source of a reward in an earlier frame owes
     // it there, and gives its ticket here.
@@ -55,10 +58,9 @@ public:
     static void MoveItems(TypeMaterial kind, int amount, Flight flight, float minScale = 0.4f,
                           float maxScale = 1);
     static void MoveOneGold(PicturePath picture, Flight flight, float scale = 1, float speed = 30);
-    static std::string_view ChooseMaterial(TypeMaterial kind);   // The icon's layout.
+    static std::string_view ChooseMaterial(TypeMaterial kind);   // The icon's picture.
 
-    // To `posTargetButterFly`. Returns it, so that the caller can attach what it does there.
-    static Component& MoveButterfly(Vec2 from);
+    static void MoveButterfly(Vec2 from, Task landed = nullptr);   // To `posTargetButterFly`.
 
     // The coin counter above the dialogs, and back.
     static void SetIndicatorGold_PlayerUp(bool isWeekdayEvent = false, bool needMove = false);

@@ -4,16 +4,15 @@
 #include <functional>
 #include <string>
 
-#include "engine/core/service.h"
+#include "engine/core/component.h"
 #include "engine/core/texts.h"
-#include "engine/draw/texture.h"
 
 class Button;
 class Label;
 class Picture;
 
 // A banner that slides down from the upper edge for a few seconds, in play or when a quest is done.
-// Banners wait for one another; the player swipes one away. They end with their scene.
+// Banners wait for one another; the player may swipe one away. They end with their scene.
 //     NotifyController::Show({.message = Text::Key("toast_swipe_the_letters"), .time = 1.5f});
 class NotifyController : public Component {
 public:
@@ -37,15 +36,12 @@ public:
     Ref<Picture> iconImg;
     Ref<Label> messageText;
 
-    void OnDragEnd(const Pointer& pointer) override;
-    Touches TakenTouches() const override { return Touches::Drags; }
-
 private:
     void Display();
     void HideNotify();
-    void Slide(float from, float to, std::function<void()> done);
 
+    static inline Ref<NotifyController> Instance;
     std::deque<DataNotify> dataNotify_;   // The first one is on the screen.
-    bool onShow_ = false;
-    bool onShowDone_ = false;   // Has slid in, and may be swiped away.
+    bool onShow_ = false;                 // Also while it slides.
+    bool onShowDone_ = false;             // Has slid in, and may be swiped away.
 };

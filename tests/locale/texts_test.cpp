@@ -41,8 +41,10 @@ TEST(Texts, AgreeInTheirThreeLanguages) {
 TEST(Texts, StandInFourColumnsWithKeysOfTheirOwn) {
     std::ifstream file(Resources::Root() / "assets/texts.tsv");
     std::set<std::string> keys;
+    static const std::regex escape(R"(\\[^n])");
     for (std::string line; std::getline(file, line);) {
         SCOPED_TRACE(line);
+        EXPECT_FALSE(std::regex_search(line, escape)) << "only \\n is known";
         EXPECT_EQ(std::ranges::count(line, '\t'), 3);
         EXPECT_TRUE(keys.insert(line.substr(0, line.find('\t'))).second) << "a key twice";
     }

@@ -1,0 +1,70 @@
+#include "game/ui/gold_indicator.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
+#include "engine/ui/button.h"
+#include "game/ui/mono_utils.h"
+
+SCENE_CLASS(GoldIndicator, Behaviour)
+
+namespace {
+
+constexpr Vec2 kAside{200, 0};
+constexpr float kOvershoot = 1.5f;
+
+}   // namespace
+
+void GoldIndicator::OnCreate() {
+    instance = this;
+    MonoUtils::rightButtonGold = Owner();
+    coin_ = Owner().Find("coin");
+    place_ = Owner().position;
+}
+
+void GoldIndicator::Lift(bool isWeekdayEvent, bool needMove) {
+    Component& counter = Owner();
+    counter.interactable = MonoUtils::IgnoreInteractable;
+    counter.Raise(Layer::UIEffect, 10);
+    if (counter.ActiveSelf() && !needMove) {
+        isUp_ = true;
+        return;
+    }
+    hasSlidIn_ = needMove || (isWeekdayEvent && MonoUtils::winPanel);
+    isUp_ = !hasSlidIn_;
+    counter.Show();
+    if (!hasSlidIn_) return;
+    KillTweens(counter, Tweened::Position);
+    counter.position = place_ + kAside;
+    MoveTo(counter, place_, 0.48f).With(Ease::OutBack, kOvershoot).OwnedBy(*this).Then([this] {
+        isUp_ = true;
+    });
+}
+
+void GoldIndicator::Lower() {
+    if (!isUp_) return;
+    isUp_ = false;
+    MonoUtils::IgnoreInteractable = false;
+    Component& counter = Owner();
+    counter.interactable = true;
+    if (!hasSlidIn_) return counter.PutBack();
+    hasSlidIn_ = false;
+    KillTweens(counter, Tweened::Position);
+    MoveTo(counter, place_ + kAside, 0.4f)
+        .With(Ease::InBack, kOvershoot)
+        .OwnedBy(*this)
+        .Then([this] {
+            Owner().position = place_;
+            Owner().PutBack();
+            if (MonoUtils::winPanel || MonoUtils::packWinPanel) Owner().Hide();
+        });
+}
+
+void GoldIndicator::PulseCoin() {
+    ScaleTo(*coin_, 1.2f, 0.1f).OwnedBy(*this).Then([this] { ScaleTo(*coin_, 1, 0.05f); });
+}
+
+Vec2 GoldIndicator::CoinPosition() {
+    if (instance) return instance->coin_->WorldPosition();
+    return Screen::Size() / 2 - Vec2{130, 56};
+}

@@ -1,0 +1,197 @@
+#include "game/ui/mono_utils.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scenes.h"
+#include "engine/draw/picture.h"
+#include "game/state/cutils.h"
+#include "game/ui/gold_fly.h"
+#include "game/ui/gold_indicator.h"
+#include "game/ui/move_acorn_anim.h"
+#include "game/ui/resolution_fixed3d.h"
+
+// Flights. The timed motions are in mono_utils_motions.cpp.
+
+namespace {
+
+constexpr int kCoins = 6;        // Whatever the amount.
+constexpr float kPause = 0.5f;   // Between the last landing and what follows.
+constexpr float kBetweenIcons = 0.1f;
+constexpr float kBend = -0.4f;   // World units.
+
+Ref<Component> scene;
+int inTheAir = 0;   // Flights that the counter waits for.
+
+void Schedule(float seconds, std::function<void()> task) {
+    if (seconds <= 0) return task();
+    MonoUtils::Scene().After(seconds, std::move(task));
+}
+
+void TakeOff() {
+    ++inTheAir;
+}
+
+void Finish(const Flight& flight) {
+    --inTheAir;
+    if (flight.lowersCounter && inTheAir == 0) MonoUtils::SetIndicatorGold_PlayerDown();
+    if (flight.done) flight.done();
+}
+
+void PulseCounter() {
+    if (GoldIndicator::instance) GoldIndicator::instance->PulseCoin();
+}
+
+// Sends one icon on a slight curve; it grows from half its size.
+GoldFly& FlyOne(const PicturePath& picture, Vec2 from, Vec2 to, float scale, float speed) {
+    auto& icon = MonoUtils::Scene().Spawn<GoldFly>("gold_fly");
+    icon.Raise(Layer::UIEffect, 11);
+    icon.picture->SetPicture(picture);
+    icon.SetWorldPosition(from);
+    icon.scale = Vec2{scale, scale} / 2;
+    ScaleTo(icon, scale, 0.3f).With(Ease::Linear);
+
+    const float unit = ResolutionFixed3D::WorldUnit();
+    const std::array way{from, CUtils::GetMiddlePoint(from, to, kBend * unit), to};
+    const auto curve = SmoothPath(way, 8);
+    MoveAlong(icon, curve, PathLength(curve) / (speed * unit)).With(Ease::OutSine).Then([&icon] {
+        icon.OnMoveComplete();
+    });
+    return icon;
+}
+
+void FlyLast(const PicturePath& picture, int ticket, const Flight& flight, float scale,
+             float speed) {
+    GoldFly& icon = FlyOne(picture, flight.from, GoldIndicator::CoinPosition(), scale, speed);
+    icon.ticket = ticket;
+    icon.credited = flight.credited;
+    icon.landed = [flight] { Finish(flight); };
+}
+
+// One after the other; the last one carries the rest.
+Routine Stream(PicturePath picture, int count, Flight flight, float scale, float speed) {
+    for (int i = 0; i < count; ++i) {
+        co_await Seconds(kBetweenIcons);
+        if (i < count - 1) {
+            FlyOne(picture, flight.from, GoldIndicator::CoinPosition(), scale, speed);
+        } else {
+            FlyLast(picture, 0, flight, scale, speed);
+        }
+    }
+}
+
+void StartStream(const PicturePath& picture, int count, const Flight& flight, float scale,
+                 float speed) {
+    TakeOff();
+    if (count <= 0) return Finish(flight);
+    MonoUtils::SetIndicatorGold_PlayerUp(false, flight.slidesCounterIn);
+    Schedule(flight.slidesCounterIn ? 0.25f : 0,
+             [=] { MonoUtils::Scene().Run(Stream(picture, count, flight, scale, speed)); });
+}
+
+// After the counter has come in, where it has to.
+void StartBurst(MoveAcornAnim::Burst burst, const Flight& flight, float wait) {
+    MonoUtils::SetIndicatorGold_PlayerUp(MonoUtils::winPanel != nullptr, flight.slidesCounterIn);
+    burst.from = flight.from;
+    burst.itemLanded = PulseCounter;
+    Schedule(flight.slidesCounterIn || MonoUtils::winPanel ? wait : 0, [burst]() mutable {
+        burst.to = GoldIndicator::CoinPosition();
+        MoveAcornAnim::Play(std::move(burst));
+    });
+}
+
+}   // namespace
+
+Component& MonoUtils::Scene() {
+    [[maybe_unused]] static const int leaving = Scenes::onUnloading.Connect([] {
+        if (scene) scene->Destroy();
+    });
+    if (!scene) {
+        scene = Scenes::Persistent().Add("flights");
+        scene->fill = Component::Fill::Both;
+        inTheAir = 0;
+    }
+    return *scene;
+}
+
+void MonoUtils::MoveGolds(const Grant& grant, Flight flight) {
+    MoveGolds(CurrencyController::Owe(grant), std::move(flight));
+}
+
+void MonoUtils::MoveGolds(int ticket, Flight flight) {
+    TakeOff();
+    StartBurst({.count = kCoins,
+                .done =
+                    [ticket, flight] {
+                        CurrencyController::Settle(ticket);
+                        if (flight.credited) flight.credited();
+                        Schedule(kPause, [flight] { Finish(flight); });
+                    }},
+               flight, 0.5f);
+}
+
+void MonoUtils::MoveItems(TypeMaterial kind, int amount, Flight flight, float minScale,
+                          float maxScale) {
+    TakeOff();
+    if (amount <= 0) return Finish(flight);
+    StartBurst({.count = amount,
+                .picture = std::string(ChooseMaterial(kind)),
+                .minScale = minScale,
+                .maxScale = maxScale,
+                .done = [flight] { Schedule(kPause, [flight] { Finish(flight); }); }},
+               flight, 0.25f);
+}
+
+void MonoUtils::MoveOneGold(int ticket, Flight flight) {
+    TakeOff();
+    FlyLast(ChooseMaterial(TypeMaterial::GOLD), ticket, flight, 1, 30);
+}
+
+void MonoUtils::MoveGold(int ticket, Flight flight) {
+    SetIndicatorGold_PlayerUp();
+    MoveOneGold(ticket, std::move(flight));
+}
+
+void MonoUtils::MoveGolds(TypeMaterial kind, Flight flight, int amount, float speed) {
+    StartStream(ChooseMaterial(kind), std::min(amount, 5), flight, 1, speed);
+}
+
+void MonoUtils::MoveGolds(PicturePath picture, Flight flight, float scale, float speed) {
+    flight.slidesCounterIn = false;
+    StartStream(picture, 4, flight, scale, speed);
+}
+
+void MonoUtils::MoveOneGold(PicturePath picture, Flight flight, float scale, float speed) {
+    TakeOff();
+    FlyLast(picture, 0, flight, scale, speed);
+}
+
+std::string_view MonoUtils::ChooseMaterial(TypeMaterial kind) {
+    switch (kind) {
+        case TypeMaterial::HINT:
+            return "icons/lamp";
+        case TypeMaterial::PICK_UP:
+            return "icons/target";
+        case TypeMaterial::ROCKET:
+            return "icons/rocket";
+        case TypeMaterial::SPIN:
+            return "icons/spin";
+        case TypeMaterial::BEE:
+            return "icons/bee";
+        case TypeMaterial::GOLD:
+            break;
+    }
+    return "icons/coin";
+}
+
+void MonoUtils::MoveButterfly(Vec2 from, Task landed) {
+    Vec2 to = posTargetButterFly ? posTargetButterFly->WorldPosition() : Vec2{};
+    GoldFly& butterfly = FlyOne("icons/butterfly_1", from, to, 1.2f, 20);
+    butterfly.landed = std::move(landed);
+}
+
+void MonoUtils::SetIndicatorGold_PlayerUp(bool isWeekdayEvent, bool needMove) {
+    if (GoldIndicator::instance) GoldIndicator::instance->Lift(isWeekdayEvent, needMove);
+}
+
+void MonoUtils::SetIndicatorGold_PlayerDown() {
+    if (GoldIndicator::instance) GoldIndicator::instance->Lower();
+}

@@ -1,0 +1,83 @@
+#include "game/ui/notify_controller.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/button.h"
+#include "game/ui/mono_utils.h"
+#include "game/ui/resolution_fixed3d.h"
+
+SCENE_CLASS(NotifyController, Component, content, button, iconImg, messageText)
+
+namespace {
+
+constexpr float kHidden = 70;   // From the upper edge of the screen to the banner's middle.
+constexpr float kTimeMove = 0.2f;
+
+// Below the cameras and round corners of tall phones.
+float ShownAt() {
+    return ResolutionFixed3D::IsTall() ? -120 : -70;
+}
+
+}   // namespace
+
+void NotifyController::Show(DataNotify notify) {
+    if (!Instance) Instance = MonoUtils::Scene().Spawn<NotifyController>("notify_controller");
+    Instance->dataNotify_.push_back(std::move(notify));
+    if (!Instance->onShow_) Instance->Display();
+}
+
+bool NotifyController::IsShowing() {
+    return Instance && Instance->onShow_;
+}
+
+void NotifyController::HideNotifyByUser() {
+    if (Instance && Instance->onShowDone_) Instance->HideNotify();
+}
+
+void NotifyController::ClearAllNotify() {
+    if (!IsShowing()) return;
+    Instance->dataNotify_.resize(1);   // The one that slides away.
+    Instance->HideNotify();
+}
+
+void NotifyController::Display() {
+    const DataNotify& notify = dataNotify_.front();
+    const bool hasButton = notify.onClick || !notify.textButton.Get().empty();
+    messageText->SetText(notify.message);
+    messageText->margins.left = notify.icon.empty() ? 30 : 110;
+    messageText->margins.right = hasButton ? 160 : 30;
+    iconImg->SetActive(!notify.icon.empty());
+    iconImg->SetPicture(notify.icon);
+    button->SetActive(hasButton);
+    button->SetText(notify.textButton);
+    button->interactable = true;
+    button->SetClick(*this, [this, action = notify.onClick] {
+        button->interactable = false;
+        content->Hide();   // Its time goes on.
+        if (action) action();
+    });
+
+    onShow_ = true;
+    content->Show();
+    MonoUtils::ValueToByTime(
+        [this](float y) { content->position.y = y; }, kHidden, ShownAt(), kTimeMove,
+        [this] {
+            onShowDone_ = true;
+            CallLater("Hide", dataNotify_.front().time, [this] { HideNotify(); });
+        });
+}
+
+void NotifyController::HideNotify() {
+    onShowDone_ = false;
+    CancelCalls("Hide");
+    MonoUtils::ValueToByTime([this](float y) { content->position.y = y; }, ShownAt(), kHidden,
+                             kTimeMove,
+                             [this] {
+                                 onShow_ = false;
+                                 content->Hide();
+                                 dataNotify_.pop_front();
+                                 if (!dataNotify_.empty()) Display();
+                             });
+}
