@@ -1,0 +1,37 @@
+#include "game/level_flow/booster_bar.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/ui/button.h"
+#include "game/play/board_base.h"
+#include "game/state/config_controller.h"
+#include "game/state/prefs_boosters.h"
+
+SCENE_CLASS(BoosterBar, Component, buttonHint, numHint, numGoldHint, OnHintClick)
+
+namespace {
+
+constexpr int kHintFromLevel = 3;
+
+}   // namespace
+
+void BoosterBar::OnStart() {
+    Listen(Prefs::onBoosterChanged,
+           [this](const Prefs::BoosterChange&) { RefressNumBerAllItem(); });
+    RefressNumBerAllItem();
+    InitToastLock();
+}
+
+void BoosterBar::InitToastLock() {
+    buttonHint->SetActive(ConfigController::GetLevelMaxReached() + 1 >= kHintFromLevel);
+}
+
+void BoosterBar::RefressNumBerAllItem() {
+    const int hints = Prefs::numHint + Prefs::AcornNumHintEarn;
+    numHint->SetText(std::to_string(hints));
+    numHint->SetActive(hints > 0);
+    numGoldHint->SetActive(hints <= 0);
+}
+
+void BoosterBar::OnHintClick() {
+    if (BoardBase::current) BoardBase::current->HintClick();
+}
