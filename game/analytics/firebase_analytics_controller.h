@@ -2,10 +2,25 @@
 
 #include <string>
 
+#include "game/monetization/placement_iap.h"
+
 // Reports what players do. Nothing is reported yet.
 class FirebaseAnalyticsController {
 public:
     static void SendEvent(const std::string& /*name*/) {}
     static void SendEventTutorialComplete() {}
     static void LevelEnd(int /*level*/, int /*attempts*/, int /*answers*/, int /*swipes*/) {}
+    static void ViewItem(PlacementIAP, const std::string& /*salePlacement*/) {}
+    static void GameDataError(const std::string& /*key*/) {}
+
+    static inline std::string salePlacement;   // Of the next events of the shop.
+
+    // Values that a server may change.
+    static inline int TimeBackHome = 30;   // Minutes away after which a new session starts.
+    static inline int PeriodIntertitialsActive = 5;   // Minutes without ads after a pause.
+    static inline bool EnableRewardDaily = true;
+    static inline int RewardSpinDailyFree = 3;
+    static inline int RewardInGamePace = 0;   // Seconds between two videos of a kind.
+    static inline int RewardSpinPace = 0;
+    static inline int RewardShopPace = 0;
 };

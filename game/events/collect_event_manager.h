@@ -14,4 +14,5 @@ public:
     static void AddItemCollectLeaf(Vec2 /*place*/) {}    // Monday's item was collected there,
     static void AddItemTuesdayEvent(Vec2 /*place*/) {}   // and Tuesday's.
     static void AddKey() {}
+    static void ResetDataEventCollect() {}   // A new day.
 };

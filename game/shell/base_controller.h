@@ -19,6 +19,8 @@ public:
 
     void ShowMainCanvas();
 
+    virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
+
     // What only the play scenes know.
     virtual bool IsWinShowing() const { return false; }   // A win is being shown: no dialogs.
     virtual bool IsWinPanelOpen() const { return false; }

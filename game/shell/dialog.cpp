@@ -7,10 +7,11 @@
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
+#include "game/locale/language_control.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
-#include "game/state/cutils_play.h"
+#include "game/ui/mono_utils.h"
 #include "game/ui/my_button.h"
 #include "game/ui/sound.h"
 
@@ -58,9 +59,15 @@ void Dialog::OnCreate() {
     }
 }
 
+void Dialog::OnEnable() {
+    if (!showShopOnTop) return;
+    MonoUtils::IgnoreInteractable = true;
+    MonoUtils::OpenShopFromDialog = true;
+}
+
 void Dialog::OnStart() {
     onDialogCompleteClosed = [this] { OnDialogCompleteClosed(); };
-    idLanguage = CUtils::GetIDLanguage();
+    idLanguage = LanguageControl::instance.idLanguage;
     InitTextByLanguage();
     ShowOverlay(true);
 }
@@ -94,7 +101,10 @@ void Dialog::Close() {
     }
     kLog.Info("Is showing: ", isShowing_);
     if (!isShowing_) return;
-    onDialogCompleteClosed = nullptr;
+    if (showShopOnTop) MonoUtils::OpenShopFromDialog = false;
+    onDialogCompleteClosed = [] {
+        if (!MonoUtils::winPanel) MonoUtils::SetIndicatorGold_PlayerDown();
+    };
     isShowing_ = false;
     if (IsIdle() && anim->Trigger(HideClip())) {
         // A named call: it also ends when something hides the dialog on its way out.

@@ -55,6 +55,7 @@ public:
 
     // Subclasses that override these call the base.
     void OnCreate() override;
+    void OnEnable() override;
     void OnStart() override;
     virtual void InitTextByLanguage() {}   // Texts that are no keys of the layout.
     void OnFrame() override;

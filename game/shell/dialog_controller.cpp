@@ -83,12 +83,15 @@ void DialogController::ShowDialog(Dialog& dialog, DialogShow show, bool isOverri
 
 Dialog& DialogController::GetDialog(DialogType type) {
     std::string layout = LayoutOf(type);
-    Component* scene = Scenes::Root();
-    Component& parent = scene ? *scene : Scenes::Persistent();
-    auto& dialog = parent.Spawn<Dialog>(layout.empty() ? "coming_soon_dialog" : layout);
+    Dialog& dialog = GetDialog(layout.empty() ? "coming_soon_dialog" : layout);
     dialog.dialogType = type;
-    if (layout.empty()) dialog.SetTitle(Text(EnumName(type)));
+    if (layout.empty()) dialog.SetTitle(EnumName(type));
     return dialog;
+}
+
+Dialog& DialogController::GetDialog(std::string_view layout) {
+    Component* scene = Scenes::Root();
+    return (scene ? *scene : Scenes::Persistent()).Spawn<Dialog>(layout);
 }
 
 bool DialogController::IsBuilt(DialogType type) {

@@ -23,7 +23,9 @@ public:
     // `isOverride` draws an OVER_CURRENT dialog above what the open one has raised.
     void ShowDialog(DialogType type, DialogShow show, bool isOverride = false);
     void ShowDialog(Dialog& dialog, DialogShow show, bool isOverride = false);
-    Dialog& GetDialog(DialogType type);   // A new one, to set up before it is shown.
+    // A new one, to set up before it is shown.
+    Dialog& GetDialog(DialogType type);
+    Dialog& GetDialog(std::string_view layout);   // For those that have no type.
     static bool IsBuilt(DialogType type);
 
     void CloseCurrentDialog();

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "platform/services.h"
+
+// What the device can bear. No list of blocked players is fetched yet.
+class MemoryManager {
+public:
+    static bool IsDeviceLevelLow() { return platform::services.device->TotalMemoryMb() <= 2048; }
+    static bool IsUserBlockAll(const std::string& /*userId*/) { return false; }
+
+    static inline bool onLowMemory = false;
+};

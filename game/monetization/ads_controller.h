@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/signal.h"
+#include "game/ui/music.h"
+#include "game/ui/sound.h"
+
+// Shows ads. There are none yet.
+class AdsController {
+public:
+    static void InitAds() {}
+    static bool ShowBanner() { return false; }
+    static void OnOffAllSound(bool isOn) {
+        Sound::SetMute(!isOn);
+        Music::SetMute(!isOn);
+    }
+
+    static inline bool isBottomBannerShowing = false;
+    static inline int numWatchVideoOnSession = 0;
+    static inline int levelWatchVideoRewardEndGame = 0;   // Where the last one was paid.
+
+    // A rewarded video: opened, then rewarded and closed in either order.
+    static inline Signal<> RewardedVideoAdsOpened;
+    static inline Signal<> RewardedVideoAdsRewardedUser;
+    static inline Signal<> RewardedVideoAdsRewardedUserByInterBackUp;
+    static inline Signal<> RewardedVideoAdsClosed;
+    static inline std::function<void()> OnResetCallBackReward;   // A video has been asked for.
+};

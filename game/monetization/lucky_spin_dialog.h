@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/shell/dialog.h"
+
+// The lucky wheel. Not built yet.
+class LuckySpinDialog : public Dialog {
+public:
+    void VideoRewarded() {}   // One more spin.
+    void UpLabelSpin() {}     // Shows the number of spins, and lets it be spun.
+};

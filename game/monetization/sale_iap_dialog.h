@@ -1,0 +1,6 @@
+#pragma once
+
+#include "game/shell/dialog.h"
+
+// A timed sale. Not built yet.
+class SaleIAPDialog : public Dialog {};

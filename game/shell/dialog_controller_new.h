@@ -1,0 +1,117 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/service.h"
+#include "game/shell/dialog_type.h"
+#include "game/state/const_tables.h"
+#include "game/state/kinds.h"
+
+enum class WordSpellingDialogStatus { HOME, MAIN, GUILDE };
+
+// The player's session and calendar day: what a new day resets, which offers run and what is left
+// of them, and which prompts are due. Sales are in `dialog_controller_new_sales.cpp`, the piggy
+// bank and the events in `dialog_controller_new_events.cpp`.
+class DialogControllerNew : public Service<DialogControllerNew> {
+public:
+    bool IsShowOneLetterWhenTwoDay = false;   // Back after two days: the board gives a letter.
+    bool NotShowDialog = false;               // The day's check showed nothing: others may.
+    int NumRewardInDay = 10000;
+    int NumLevelPassOnSession = 0;
+    bool HasColectVipReward = false;
+    bool HasSuperSaleShow = false;
+    bool SuperSaleShowThisSesson = false;
+    bool BigestSaleShowThisSesson = false;
+    bool IsShowFeedBackQuest = false;
+
+    static inline Signal<> OnShowDialogSale;   // Sale icons look anew.
+    static inline Signal<> OnNumSpinChange;
+    static inline Signal<> OnClaimAdsReward;
+    static inline Signal<> OnHideGuideAdsReward;
+
+    void OnStart() override;
+    void OnPause() override;
+    void OnResume() override;
+
+    // The day.
+    void CheckComeBackReady();   // Of home: resets on a new day, and prompts for what is due.
+    bool CheckForNewDay(int periodDay);   // So many days have passed since the last one.
+    void SetDateTimeShowDailyBonus();     // Today counts as begun.
+    void ResetParametersForNewDay();
+    void ResetParametersForNewSession();
+    void ResetDailyData();
+    void UpdateNumSpin();   // The day's free spins.
+
+    // Saves the player's entries; delayed, a burst of changes costs two savings.
+    void SaveData(bool maybeDelay);
+
+    // The device's time, corrected by an internet clock.
+    DateTime ExactDateTimeLocal() const;
+    void GetInternetTimeLocal();
+    static DateTime GetTimeEndDay();   // Of the UTC day.
+
+    void ShowClaimAdsRewardDialog();   // A video's coins.
+    void ShowDialogSomeThinkWrong();   // Stored data can't be read: offers the way home.
+    void ShowDialogNewVersionUpdate();
+    Ref<Component> guideAdsReward;   // Of the countdown to the next video, which sets it.
+    void ShowGuideAdsReward();
+    void HideGuideAdsReward();
+
+    // Offers that end at a set time. `CheckTimeShowSale` tells whether one runs, and then brings
+    // its countdown up to date.
+    bool CheckTimeShowSale(DialogType type);
+    bool IsSaleReady(DialogType type) const;   // May be offered again.
+    void CheckShowSaleHint();                  // Out of hints: the best offer.
+    void OnshowDialogSale() { OnShowDialogSale(); }
+    std::string TextTimeDoubleSale, TextTimeDoubleSaleShort;
+    std::string TextTimeRemoveAdsSale;
+    std::string TextTimeSpecialSale, TextTimeSpecialSaleShort;
+    std::string TextTimePiggy, TextTimePiggyShort;
+    std::string TextTimeBigestSale, TextTimeBigestSaleShort;
+    std::string TextTimeSuperSale, TextTimeSuperSaleShort;   // For the super sale itself.
+    std::string TextTimeBlackFridaySale;
+
+    // Spans of time, in seconds.
+    static std::string FormatTimeEndLong(int seconds);       // "LIMITED TIME: 2days:3hrs:0mins"
+    static std::string FormatTimeEndShort(int seconds);      // "2d 3h"
+    static std::string FormatTimeEndDefaut(int seconds);     // "51:00:00"
+    static std::string FormatTimeEventButton(int seconds);   // "2d 3h", "03:00:00"
+    static std::string GetTimeLeftReward(VideoRewardType kind);   // Until its next video.
+
+    // Piggy bank. A cycle opens at level 41 and fills as the player goes on.
+    void CheckOpenFirstPiggyBank();
+    void HandleUserUpdatePiggyBank();
+    void UpdateCoinPiggyBank();
+    Const::PiggyBankData GetPiggyBankData() const;
+    void EndEventPiggyBank();
+    bool IsPiggyBankOpen() const;
+    bool CheckShowDialogPiggyBank() const;
+
+    // Mini-game.
+    void StartMinigameEvent();
+    void EndMinigameEvent();
+    bool CheckIfCanStartMiniGame() const;
+    bool HasEventMiniGame();
+    double GetRemainTimeOfMinigameEvent() const;   // Seconds.
+    void ShowDialogWordSpelling(WordSpellingDialogStatus status, bool isFirstLaunch);
+
+    int GetNumEventOn() const;
+    bool IsEventEquaChapterReward() const;   // Weekends double a chapter's gift.
+
+    // VIP.
+    bool HasShowVipDialog() const;
+    bool HasShowVipReSub() const;
+    bool TryShowVipRewardDialog(float delay);
+
+private:
+    void Prompt(DialogType type);
+    void CheckDateUTC();
+    bool CheckTimeBackHome();
+    void LoadHomeEndResetSession();
+    void ResetAfterTwoDays();
+    void CheckBlackFridayDeal(DateTime now);
+
+    bool isShowDailyRewardInsession_ = false;
+    bool onSaveData_ = false;      // A delayed saving may follow.
+    int64_t deltaTimeTicks_ = 0;   // Device time less internet time.
+};

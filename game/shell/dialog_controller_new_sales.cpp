@@ -1,0 +1,165 @@
+// Offers that end at a set time, and their countdowns.
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/locale/data_multi_language.h"
+#include "game/monetization/shop_dialog.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/prefs_offers.h"
+
+namespace {
+
+using Session = DialogControllerNew;
+using Language = DataMultiLanguage;
+
+struct Sale {
+    DialogType type;
+    std::string (*end)();
+    std::string Session::*longText;   // None: only the other one.
+    std::string Session::*otherText;
+    std::string (*otherForm)(int seconds);
+};
+constexpr Sale kSales[] = {
+    {DialogType::SaleDoubleGold, CUtils::GetTimeOffDoubleGoldSale, &Session::TextTimeDoubleSale,
+     &Session::TextTimeDoubleSaleShort, Session::FormatTimeEndShort},
+    {DialogType::SaleRemoveAds, CUtils::GetTimeEndRemoveAdsSale, nullptr,
+     &Session::TextTimeRemoveAdsSale, Session::FormatTimeEndDefaut},
+    {DialogType::SaleSpecial, CUtils::GetTimeEndSpecialSale, &Session::TextTimeSpecialSale,
+     &Session::TextTimeSpecialSaleShort, Session::FormatTimeEndShort},
+    {DialogType::piggyBankDialog, CUtils::GetTimeEndPiggyBank, &Session::TextTimePiggy,
+     &Session::TextTimePiggyShort, Session::FormatTimeEndDefaut},
+    {DialogType::SaleBigest, CUtils::GetTimeEndBigestSale, &Session::TextTimeBigestSale,
+     &Session::TextTimeBigestSaleShort, Session::FormatTimeEndShort},
+};
+
+// Seconds from now to a stored time. One that is unset or can't be read is now.
+double SecondsUntil(const std::string& stored) {
+    DateTime now = Clock::Now();
+    return CUtils::ConvertStringToDateTime(stored).value_or(now).SecondsSince(now);
+}
+
+struct Span {
+    int days, hours, minutes, seconds;
+    explicit Span(int all)
+        : days(all / 86'400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
+};
+
+std::string TwoDigits(int number) {
+    return Language::Format("{0:D2}", number);
+}
+
+}   // namespace
+
+bool DialogControllerNew::CheckTimeShowSale(DialogType type) {
+    if (type == DialogType::BlackFridaySaleDialog) {
+        DateTime now = ExactDateTimeLocal();
+        double left = Const::TIME_END_BLACK_FRIDAY_SALE.SecondsSince(now);
+        if (ConfigController::GetLevelMaxReached() + 1 < Const::LEVEL_UNLOCK_BLACK_FRIDAY ||
+            now < Const::TIME_START_BLACK_FRIDAY_SALE || left < 1) {
+            return false;
+        }
+        TextTimeBlackFridaySale = FormatTimeEventButton(static_cast<int>(left));
+        CheckBlackFridayDeal(now);
+        return true;
+    }
+    auto sale = std::ranges::find(kSales, type, &Sale::type);
+    if (sale == std::end(kSales)) return false;
+    if (type == DialogType::SaleRemoveAds && CUtils::IsAdsRemoved()) return false;
+    double left = SecondsUntil(sale->end());
+    if (left < 1) return false;
+    int seconds = static_cast<int>(left);
+    if (sale->longText) this->*sale->longText = FormatTimeEndLong(seconds);
+    this->*sale->otherText = sale->otherForm(seconds);
+    return true;
+}
+
+bool DialogControllerNew::IsSaleReady(DialogType type) const {
+    if (type == DialogType::SaleRemoveAds) {
+        return !CUtils::IsAdsRemoved() && SecondsUntil(CUtils::GetTimeNextRemoveAdsSale()) <= 1;
+    }
+    if (type == DialogType::SaleDoubleGold) {
+        return !ConfigController::instance.isNewUser &&
+               SecondsUntil(CUtils::GetTimeNextShowDoubleGoldSale()) <= 1;
+    }
+    return true;
+}
+
+void DialogControllerNew::CheckShowSaleHint() {
+    auto open = [](DialogType type) {
+        DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
+    };
+    if (CheckTimeShowSale(DialogType::SaleSpecial)) {
+        FirebaseAnalyticsController::ViewItem(PlacementIAP::SALE_DOUBLE_IN_DIALOG, "out_of_hint");
+        open(DialogType::SaleSpecial);
+    } else if (CheckTimeShowSale(DialogType::SaleDoubleGold)) {
+        open(DialogType::SaleDoubleGold);
+    } else {
+        FirebaseAnalyticsController::salePlacement = "out_of_hint";
+        open(DialogType::Shop);
+        After(0.6f, [] {
+            if (auto* shop = DialogController::instance->Current<ShopDialog>()) {
+                shop->ScrollToPack3();
+            }
+        });
+    }
+}
+
+std::string DialogControllerNew::FormatTimeEndLong(int seconds) {
+    Span span(seconds);
+    auto part = [](int number, std::string_view unit) {
+        return Language::Get(number == 1 ? unit : Join(unit, "s"), number);
+    };
+    std::string days = part(span.days, "day") + ':';
+    std::string hours = part(span.hours, "hour") + ':';
+    std::string minutes = part(span.minutes, "minute");
+    std::string rest = ':' + part(span.seconds, "second");
+    std::string text = span.days    ? days + hours + minutes
+                       : span.hours ? hours + minutes + rest
+                                    : minutes + rest;
+    return Language::Get("limitedTime_text") + ' ' + text;
+}
+
+std::string DialogControllerNew::FormatTimeEndShort(int seconds) {
+    Span span(seconds);
+    if (span.days) return Join(span.days, "d ", span.hours, "h");
+    if (span.hours) return Join(span.hours, "h ", span.minutes, "m");
+    return Join(span.minutes, "m ", span.seconds, "s");
+}
+
+std::string DialogControllerNew::FormatTimeEndDefaut(int seconds) {
+    Span span(seconds);
+    std::string text = TwoDigits(span.minutes) + ':' + TwoDigits(span.seconds);
+    int hours = seconds / 3600;
+    return hours ? TwoDigits(hours) + ':' + text : text;
+}
+
+std::string DialogControllerNew::FormatTimeEventButton(int seconds) {
+    Span span(seconds);
+    if (span.days) return Join(span.days, "d ", span.hours, "h");
+    return Language::Format("{0:D2}:{1:D2}:{2:D2}", span.hours, span.minutes, span.seconds);
+}
+
+std::string DialogControllerNew::GetTimeLeftReward(VideoRewardType kind) {
+    using Analytics = FirebaseAnalyticsController;
+    int pace = kind == VideoRewardType::IN_GAME       ? Analytics::RewardInGamePace
+               : kind == VideoRewardType::SPIN        ? Analytics::RewardSpinPace
+               : kind == VideoRewardType::WATCH_VIDEO ? Analytics::RewardShopPace
+                                                      : 0;
+    std::string action = Join("show_reward", static_cast<int>(kind));
+    if (CUtils::GetActionTime(action) == 0) return "";
+    int left = pace - static_cast<int>(CUtils::GetActionDeltaTime(action));
+    return left > 0 ? FormatTimeEndDefaut(left) : "";
+}
+
+// Each day draws its deal once.
+void DialogControllerNew::CheckBlackFridayDeal(DateTime now) {
+    if (now.Date() <= Prefs::DateTimeEnterBlackFridaySale.Get()) return;
+    Prefs::DateTimeEnterBlackFridaySale = now.Date();
+    Prefs::Column1Black = Random::Range(0, 4);
+    Prefs::Column2Black = Random::Range(0, 10);
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/shell/dialog.h"
+
+// Stored data can't be read: the way home starts anew.
+class SomethingWrongDialog : public Dialog {
+public:
+    void OnClickReloadGame();
+};

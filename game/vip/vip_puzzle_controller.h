@@ -1,0 +1,7 @@
+#pragma once
+
+// The puzzle packs. There are none yet.
+class VipPuzzleController {
+public:
+    static void CheckForNewDayByStartOrPause() {}
+};
