@@ -293,9 +293,15 @@ void Lavender(Pen pen, float height, float lean, const Tones& petals, Colour ste
 
 void Poppy(Pen pen, float radius, float height, float lean, const Tones& petals, Colour stem) {
     pen.Line(Path().Move({0, 0}).Quad({lean * 0.1f, -height * 0.6f}, {lean, -height}), stem, 2.8f);
-    Pen head = pen.At(lean, -height, radius / 20, lean * 0.3f);
-    head.Lit("M-20 -8C-27 -22 -12 -29 0 -21C12 -29 27 -22 20 -8Z", {petals.shade}, -1, -1);
-    head.Fill(Path::Ellipse({0, -9}, 7, 4), 0x3B3348);
-    head.Lit("M-23 -12C-14 -4 -4 -5 4 -10C9 0 8 13 0 15C-14 16 -26 4 -23 -12Z", petals, -2, -2);
-    head.Lit("M23 -12C16 -5 8 -4 1 -7C-5 2 -4 13 2 15C15 16 26 4 23 -12Z", petals, -2, -2);
+    // Open towards the viewer: four broad petals round a dark heart.
+    Pen head = pen.At(lean, -height, radius / 20, lean * 0.6f);
+    for (float turn : {0.0f, 180.0f, 90.0f, 270.0f}) {
+        head.At(0, 0, 1, turn)
+            .Lit(
+                "M0 3C-16 0 -20 -14 -13 -19C-8 -23 -4 -20 0 -21C4 -20 8 -23 13 -19C20 -14 16 0 0 "
+                "3Z",
+                petals, -1.6f, -1.8f);
+    }
+    head.Fill(Path::Circle({0, 0}, 6), 0x3B3348);
+    head.Fill(Path::Circle({-1.2f, -1.4f}, 2.4f), Mix(petals.light, 0xFFE9A8, 0.7f));
 }

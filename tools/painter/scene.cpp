@@ -46,9 +46,26 @@ Scene::Scene(Picture& picture, const Mood& theMood, uint64_t seed)
       turned_(random.Chance(0.5f)) {}
 
 void Scene::Sky() {
+    // A soft curve through the six colours, so that no band shows where one begins.
     std::vector<Paint::Stop> stops;
-    for (int i = 0; i < 6; ++i)
-        stops.push_back({kSkyStops[i], mood.sky[i]});
+    for (float at = 0; at <= 5; at += 0.125f) {
+        int i = std::min(4, int(at));
+        auto colour = [&](int index) { return mood.sky[std::clamp(index, 0, 5)]; };
+        auto slope = [&](int index) {   // Per unit of height.
+            int before = std::max(0, index - 1), after = std::min(5, index + 1);
+            float height = kSkyStops[after] - kSkyStops[before];
+            Colour from = colour(before), to = colour(after);
+            return Colour{(to.r - from.r) / height, (to.g - from.g) / height,
+                          (to.b - from.b) / height};
+        };
+        float t = at - i, height = kSkyStops[i + 1] - kSkyStops[i];
+        float out = t * (1 - t) * (1 - t) * height, in = t * t * (t - 1) * height;
+        Colour mixed = Mix(colour(i), colour(i + 1), t * t * (3 - 2 * t)), a = slope(i),
+               b = slope(i + 1);
+        stops.push_back({kSkyStops[i] + t * height,
+                         {mixed.r + a.r * out + b.r * in, mixed.g + a.g * out + b.g * in,
+                          mixed.b + a.b * out + b.b * in}});
+    }
     Pen own = pen.Own();
     own.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop), stops);
     if (mood.dark && mood.weather != Mood::Rain && mood.body != Mood::Sun) Stars(130);
@@ -160,20 +177,26 @@ Ridge Scene::Hills(float left, float middle, float right, float uneven) {
     return points;
 }
 
-Ridge Scene::Mountains(float foot, float height, int peaks) {
-    std::vector<Point> points{{kLeft - 20, foot - height * random.Between(0.1f, 0.4f)}};
-    float width = (kRight - kLeft + 40) / peaks;
-    int highest = random.Below(peaks);
-    for (int i = 0; i < peaks; ++i) {
-        float middle = kLeft - 20 + width * (i + random.Between(0.35f, 0.65f));
+Ridge Scene::Mountains(float foot, float height, int count) {
+    float width = (kRight - kLeft + 40) / count;
+    std::vector<Point> peaks;
+    int highest = random.Below(count);
+    for (int i = 0; i < count; ++i) {
         float top = height * (i == highest ? 1 : random.Between(0.35f, 0.75f));
-        points.push_back({middle - width * 0.28f, foot - top * random.Between(0.45f, 0.6f)});
-        points.push_back({middle, foot - top});
-        points.push_back({middle + width * 0.2f, foot - top * random.Between(0.6f, 0.68f)});
-        points.push_back({middle + width * random.Between(0.4f, 0.5f),
-                          foot - height * random.Between(0.02f, 0.2f)});
+        peaks.push_back({kLeft - 20 + width * (i + random.Between(0.35f, 0.65f)), foot - top});
     }
-    points.push_back({kRight + 30, foot - height * random.Between(0.1f, 0.4f)});
+    // Each side falls steeply at first, then runs out into the valley.
+    std::vector<Point> points{{kLeft - 20, foot - height * random.Between(0.1f, 0.4f)}};
+    for (int i = 0; i < count; ++i) {
+        Point peak = peaks[i];
+        float top = foot - peak.y, left = peak.x - points.back().x;
+        points.push_back({peak.x - left * 0.45f, foot - top * random.Between(0.5f, 0.6f)});
+        points.push_back(peak);
+        float right = i + 1 < count ? (peaks[i + 1].x - peak.x) * 0.5f : kRight + 30 - peak.x;
+        points.push_back({peak.x + right * 0.45f, foot - top * random.Between(0.5f, 0.62f)});
+        float rest = i + 1 < count ? random.Between(0.02f, 0.2f) : random.Between(0.1f, 0.3f);
+        points.push_back({peak.x + right, foot - std::min(top * 0.5f, height * rest)});
+    }
     return points;
 }
 

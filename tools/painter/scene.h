@@ -63,7 +63,7 @@ public:
     // An uneven line through three heights, one at each edge and one in the middle. Every other
     // picture trades its sides, with what stands there.
     Ridge Hills(float left, float middle, float right, float uneven);
-    Ridge Mountains(float foot, float height, int peaks);
+    Ridge Mountains(float foot, float height, int count);
 
     // A sheet of paper below a ridge: a soft shadow behind its edge, a lit rim, and a colour that
     // sinks into mist over `depth`.

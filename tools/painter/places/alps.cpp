@@ -124,8 +124,9 @@ void Alps(Scene& scene, int variant) {
         Pine(at, i == 1 ? 190 : random.Between(100, 150), kDeepGreen);
     });
     scene.Sheet(ridge, region.pasture, 0.28f, 250);
-    for (int i = 0; i < 3; ++i)
-        Sheep(scene.pen.Far(0.1f).At(random.Between(-80, 76), 950 + i * 26));
+    for (Point at : {Point{-74, 948}, {40, 958}, {92, 980}}) {
+        Sheep(scene.AtEdge(0.1f, at.x, at.y + random.Around(0, 6)));
+    }
     scene.Sheet(scene.Hills(1044, 1120, 1044, 7), region.pasture, 0, 120);
     Border(scene, region.flowers);
     if (scene.mood.dark) scene.Fireflies(12);

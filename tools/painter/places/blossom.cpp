@@ -80,7 +80,7 @@ void Blossom(Scene& scene, int variant) {
     Ridge ridge = scene.Hills(626, 650, 620, 6);
     scene.BothSides(ridge, 0.5f, 4, 3,
                     [&](Pen at, int) { CloudTree(at, random.Between(60, 96), region.blossom); });
-    Pen story = scene.pen.Far(0.4f).At(590, 640);
+    Pen story = scene.pen.Far(0.4f).At(590, ridge(590) + 6);
     if (scene.chapter % 2 == 0) TeaHouse(story.At(0, 0, 0.95f), 1 + scene.chapter % 3, 0x5A6A86);
     scene.Sheet(ridge, region.ground, 0.5f, 160);
 
@@ -105,7 +105,7 @@ void Blossom(Scene& scene, int variant) {
     if (scene.chapter % 2) {
         ArchedBridge(near.At(600, 760, 1), 170, 0xD9604E);
     } else {
-        Swan(near.At(588, 800, 0.95f));
+        Swan(near.At(546, 776, 0.95f));
     }
     ridge = Ridge({{kLeft - 20, 776},
                    {-20, 790},

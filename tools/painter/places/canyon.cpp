@@ -111,15 +111,16 @@ void Canyon(Scene& scene, int variant) {
 
     Wall(scene, region, false, random.Between(500, 540), 80, 0.5f);
     Wall(scene, region, true, random.Between(470, 510), 78, 0.5f);
-    Pen story = scene.pen.Far(0.4f).At(602, 500);
-    (void)story;
-    Wall(scene, region, false, random.Between(690, 720), 104, 0.3f);
-    Wall(scene, region, true, random.Between(760, 800), 96, 0.3f);
-    for (Point pine : {Point{-60, 706}, {10, 700}, {690, 778}, {628, 784}}) {
-        Pine(scene.pen.Far(0.25f).At(pine.x, pine.y - 8), random.Between(110, 160), region.trees);
-    }
-    if (scene.chapter % 3 == 1) Deer(scene.pen.Far(0.2f).At(40, 700, 0.8f));
-    if (scene.chapter % 3 == 2) Tent(scene.pen.Far(0.2f).At(600, 786, 0.8f));
+    float left = random.Between(690, 720), right = random.Between(760, 800);
+    Wall(scene, region, false, left, 104, 0.3f);
+    Wall(scene, region, true, right, 96, 0.3f);
+    Pen edge = scene.pen.Far(0.25f);
+    for (float x : {-60.f, 4.f})
+        Pine(edge.At(x, left - 12), random.Between(110, 160), region.trees);
+    for (float x : {692.f, 640.f})
+        Pine(edge.At(x, right - 12), random.Between(110, 160), region.trees);
+    if (scene.chapter % 3 == 1) Deer(edge.At(46, left - 8, 0.8f));
+    if (scene.chapter % 3 == 2) Tent(edge.At(596, right - 8, 0.8f));
     scene.Sheet(scene.Hills(1020, 1120, 1030, 7), region.rock, 0, 120);
     Border(scene, region.flowers);
     if (scene.mood.dark) scene.Fireflies(12);

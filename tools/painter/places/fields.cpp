@@ -66,7 +66,7 @@ void Fields(Scene& scene, int variant) {
         constexpr int kSteps = 22;
         std::vector<Point> left, crest, crestEnd, right;
         for (int i = 0; i <= kSteps; ++i) {
-            float part = 0.11f + 0.89f * std::pow(i / float(kSteps), 1.7f);
+            float part = 0.06f + 0.94f * std::pow(i / float(kSteps), 1.7f);
             Point middle{vanish.x + (foot - vanish.x) * part, vanish.y + (1150 - vanish.y) * part};
             Point half = Point{34, 9} * (part * (i % 2 ? 1.12f : 0.9f));
             left.push_back(middle - half), right.push_back(middle + half);

@@ -59,7 +59,7 @@ void Forest(Scene& scene, int variant) {
     const Region& region = kRegions[variant % std::size(kRegions)];
     Random& random = scene.random;
     const Mood& mood = scene.mood;
-    Pen own = scene.pen.Own(), pen = scene.pen;
+    Pen own = scene.pen.Own(), pen = scene.pen.Own(mood.dark ? 0.12f : 0);   // Leaves stay green.
     // By day the morning mist pales trunks and leaves, and the canopy opens above the board.
     float pale = mood.dark ? 0 : 0.5f, open = mood.dark ? 0 : 110;
     auto misty = [&](const Tones& tones, float part) {
@@ -72,7 +72,7 @@ void Forest(Scene& scene, int variant) {
               {260, Mix(region.middle, region.light, pale * 1.2f)},
               {620, region.light},
               {900, region.middle}});
-    own.Glow({290, 500}, 460, Mix(mood.glow, region.light, 0.5f), mood.dark ? 0.22f : 0.7f);
+    own.Glow({290, 500}, 460, Mix(mood.glow, region.light, 0.5f), mood.dark ? 0.12f : 0.7f);
 
     for (int i = 0; i < 7; ++i) {
         float x = i < 3   ? random.Between(100, 215)

@@ -71,12 +71,21 @@ void Jungle(Scene& scene, int variant) {
     }
     scene.Sheet(scene.Hills(930, 990, 920, 9), region.ground, 0.25f, 200);
 
-    // Leaves in the corners, above and below; the upper ones only show on wide and tall screens.
+    // Vines hang in from above, most of them only on tall screens; big leaves stand below.
     for (int side : {-1, 1}) {
         auto x = [&](float in) { return side < 0 ? in : 640 - in; };
-        for (int i = 0; i < 5; ++i) {
-            Oar(scene.pen.At(x(-130), 190 - i * 110, 1, side * (-62 - i * 9)),
-                random.Between(130, 210), i % 2 ? region.close : region.near);
+        for (Point end : {Point{4, 60}, {-66, 190}, {70, -60}}) {
+            float reach = end.y + random.Around(0, 30) - kTop;
+            Pen vine = scene.pen.At(x(end.x), kTop);
+            vine.Line(
+                Path().Move({0, 0}).Curve({18, reach * 0.3f}, {-18, reach * 0.7f}, {0, reach}),
+                region.close.shade, 4);
+            for (float y = 30; y <= reach; y += 34) {
+                float across = int(y / 34) % 2 ? 1 : -1;
+                if (y + 34 > reach) across = 0.1f;   // The last leaf hangs straight.
+                Oar(vine.At(0, y, 1, 180 - across * random.Between(44, 66)), random.Between(56, 76),
+                    random.Chance(0.5f) ? region.close : region.near);
+            }
         }
         for (int i = 0; i < 4; ++i) {
             float in = -90 + i * 52.0f;

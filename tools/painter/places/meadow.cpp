@@ -41,7 +41,7 @@ void Meadow(Scene& scene, int variant) {
         i % 3 ? RoundTree(at, random.Between(40, 62), kPaleGreen)
               : TallTree(at, random.Between(54, 76), kPaleGreen);
     });
-    Pen story = scene.AtEdge(0.45f, random.Between(570, 590), 634);
+    Pen story = scene.AtEdge(0.45f, random.Between(570, 590), ridge);
     switch (scene.chapter % 4) {
         case 0:
             Barn(story.At(0, 0, 0.9f));

@@ -54,9 +54,11 @@ void Reef(Scene& scene, int variant) {
     const Mood& mood = scene.mood;
     Pen own = scene.pen.Own();
     // The water takes the hour's colours, brightest near the surface.
-    Colour surface = mood.dark ? mood.sky[3] : Mix(mood.sky[3], 0xA6ECE8, 0.7f);
-    Colour middle = mood.dark ? mood.sky[2] : Mix(mood.sky[2], 0x66CBDC, 0.72f);
-    Colour deep = mood.dark ? mood.sky[1] : Mix(mood.sky[1], 0x3C9CC6, 0.75f);
+    Colour surface =
+        mood.dark ? Mix(mood.sky[3], 0x24608C, 0.4f) : Mix(mood.sky[3], 0xA6ECE8, 0.7f);
+    Colour middle =
+        mood.dark ? Mix(mood.sky[2], 0x1C4A78, 0.4f) : Mix(mood.sky[2], 0x66CBDC, 0.72f);
+    Colour deep = mood.dark ? Mix(mood.sky[1], 0x12305C, 0.4f) : Mix(mood.sky[1], 0x3C9CC6, 0.75f);
     own.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop),
              {{kTop, surface}, {60, surface}, {620, middle}, {1000, deep}});
     own.Glow({120, -60}, 620, mood.glow, mood.dark ? 0.3f : 0.8f, Blend::Screen);
@@ -81,7 +83,13 @@ void Reef(Scene& scene, int variant) {
     scene.BothSides(ridge, 0.45f, 4, 4, [&](Pen at, int i) {
         Coral(at, random.Between(50, 96), kCorals[(i + scene.chapter) % 4], random);
     });
-    scene.Sheet(ridge, seabed, 0.45f, 240);
+    auto seafloor = [&](const Ridge& edge, float distance,
+                        float depth) {   // Sinks into the water's own colour.
+        Colour colour = Mix(mood.light.On(seabed.At(distance), 0), middle, distance);
+        scene.Sheet(edge, colour, Mix(colour, deep, 0.5f),
+                    Mix(colour, 0xFFFFFF, mood.dark ? 0.12f : 0.4f), distance, depth);
+    };
+    seafloor(ridge, 0.45f, 240);
 
     // Fish keep to the edges; one large one passes.
     constexpr Colour kFish[] = {0xF0913E, 0xF6C24E, 0xE9788C, 0x6A9CE0};
@@ -110,7 +118,7 @@ void Reef(Scene& scene, int variant) {
         own.Fill(Path::Circle(at - Point{1, 1}, 1.3f), 0xFFFFFF, 0.7f);
     }
 
-    scene.Sheet(scene.Hills(900, 1000, 900, 12), seabed, 0.26f, 200);
+    seafloor(scene.Hills(900, 1000, 900, 12), 0.26f, 200);
     ridge = scene.Hills(1020, 1110, 1020, 8);
     constexpr Tones kKelp{0x3F9A84, 0x226A6C, 0x7CCBA4};
     scene.BothSides(ridge, 0.1f, 5, 5, [&](Pen at, int i) {
@@ -118,7 +126,7 @@ void Reef(Scene& scene, int variant) {
             ? Coral(at, random.Between(120, 160), kCorals[(i + scene.chapter + 1) % 4], random)
             : Kelp(at, random.Between(180, 330), kKelp, random);
     });
-    scene.Sheet(ridge, seabed, 0, 120);
+    seafloor(ridge, 0, 120);
     for (int side : {-1, 1}) {
         float edge = side < 0 ? 0 : 640;
         Coral(bright.At(edge - side * random.Between(86, 110), 1150), random.Between(90, 110),
