@@ -10,6 +10,8 @@ public:
     static void SendEvent(const std::string& /*name*/) {}
     static void SendEventTutorialComplete() {}
     static void LevelEnd(int /*level*/, int /*attempts*/, int /*answers*/, int /*swipes*/) {}
+    static void SetUserPropertyIdLanguage() {}
+    static void SetUserPropertyHasChangeLanguage() {}
     static void ViewItem(PlacementIAP, const std::string& /*salePlacement*/) {}
     static void GameDataError(const std::string& /*key*/) {}
 

@@ -4,6 +4,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "engine/ui/button.h"
+#include "game/shell/base_controller.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(GoldIndicator, Behaviour)
@@ -30,7 +31,7 @@ void GoldIndicator::Lift(bool isWeekdayEvent, bool needMove) {
         isUp_ = true;
         return;
     }
-    hasSlidIn_ = needMove || (isWeekdayEvent && MonoUtils::winPanel);
+    hasSlidIn_ = needMove || (isWeekdayEvent && IsWinPanelOpen());
     isUp_ = !hasSlidIn_;
     counter.Show();
     if (!hasSlidIn_) return;
@@ -56,12 +57,17 @@ void GoldIndicator::Lower() {
         .Then([this] {
             Owner().position = place_;
             Owner().PutBack();
-            if (MonoUtils::winPanel || MonoUtils::packWinPanel) Owner().Hide();
+            if (IsWinPanelOpen()) Owner().Hide();
         });
 }
 
 void GoldIndicator::PulseCoin() {
     ScaleTo(*coin_, 1.2f, 0.1f).OwnedBy(*this).Then([this] { ScaleTo(*coin_, 1, 0.05f); });
+}
+
+bool GoldIndicator::IsWinPanelOpen() {
+    auto* scene = BaseController::Live();
+    return scene && scene->IsWinPanelOpen();
 }
 
 Vec2 GoldIndicator::CoinPosition() {

@@ -14,7 +14,8 @@ public:
     void Lower();   // Only when it is up; not while it is still sliding in.
     void PulseCoin();
 
-    static Vec2 CoinPosition();   // Where coins land, also on a screen without a counter.
+    static bool IsWinPanelOpen();   // The counter then comes only for its coins.
+    static Vec2 CoinPosition();     // Where coins land, also on a screen without a counter.
 
 private:
     Ref<Component> coin_;

@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/picture.h"
+#include "game/shell/dialog_controller.h"
 #include "game/state/cutils.h"
 #include "game/ui/gold_fly.h"
 #include "game/ui/gold_indicator.h"
@@ -27,12 +28,17 @@ void Schedule(float seconds, std::function<void()> task) {
 }
 
 void TakeOff() {
+    MonoUtils::Scene();   // A new one begins to count.
     ++inTheAir;
 }
 
 void Finish(const Flight& flight) {
     --inTheAir;
-    if (flight.lowersCounter && inTheAir == 0) MonoUtils::SetIndicatorGold_PlayerDown();
+    auto* dialogs = DialogController::instance.Get();
+    const bool isShopOpen = dialogs && dialogs->IsDialogShowing(DialogType::Shop);
+    if (flight.lowersCounter && inTheAir == 0 && !isShopOpen) {
+        MonoUtils::SetIndicatorGold_PlayerDown();
+    }
     if (flight.done) flight.done();
 }
 
@@ -89,10 +95,11 @@ void StartStream(const PicturePath& picture, int count, const Flight& flight, fl
 
 // After the counter has come in, where it has to.
 void StartBurst(MoveAcornAnim::Burst burst, const Flight& flight, float wait) {
-    MonoUtils::SetIndicatorGold_PlayerUp(MonoUtils::winPanel != nullptr, flight.slidesCounterIn);
+    const bool win = GoldIndicator::IsWinPanelOpen();
+    MonoUtils::SetIndicatorGold_PlayerUp(win, flight.slidesCounterIn);
     burst.from = flight.from;
     burst.itemLanded = PulseCounter;
-    Schedule(flight.slidesCounterIn || MonoUtils::winPanel ? wait : 0, [burst]() mutable {
+    Schedule(flight.slidesCounterIn || win ? wait : 0, [burst]() mutable {
         burst.to = GoldIndicator::CoinPosition();
         MoveAcornAnim::Play(std::move(burst));
     });

@@ -70,9 +70,6 @@ public:
     static inline Ref<Component> posTargetButterFly;
     static inline bool IgnoreInteractable = false;   // The lifted counter still leads to the shop.
     static inline bool OpenShopFromDialog = false;
-    // The panels of a finished level make themselves known: with one, the counter comes and goes.
-    static inline Ref<Component> winPanel;
-    static inline Ref<Component> packWinPanel;
 
     // Values over time. The first one is a frame on the way; `done` comes a frame after the last.
     static void ValueToByTime(std::function<void(float)> valueOut, float start, float end,

@@ -1,5 +1,6 @@
 #include "engine/core/scenes.h"
 #include "engine/core/texts.h"
+#include "game/shell/dialog_controller.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/notify_controller.h"
 #include "game/ui/screen_fader.h"
@@ -30,6 +31,13 @@ const StageCommand kCoins{"coins", "NODE AMOUNT [slide]: fly from it to the coun
                                                    {.from = stage.Find(words[1]).WorldPosition(),
                                                     .slidesCounterIn = words.size() > 3});
                           }};
+// No kind of dialog stands for it.
+const StageCommand kLanguages{
+    "languages", "the language dialog that asks back", [](Stage& stage, const Stage::Words&) {
+        auto& dialog = Scenes::Root()->Spawn<Dialog>("language_sellect_dialog");
+        DialogController::instance->ShowDialog(dialog, DialogShow::REPLACE_CURRENT);
+        stage.Wait(0.5f);
+    }};
 const StageCommand kLoading{
     "loading", "", [](Stage&, const Stage::Words&) { ScreenFader::ShowLoading(false, true); }};
 
