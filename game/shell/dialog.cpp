@@ -11,6 +11,7 @@
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/ui/gold_indicator.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/my_button.h"
 #include "game/ui/sound.h"
@@ -103,7 +104,7 @@ void Dialog::Close() {
     if (!isShowing_) return;
     if (showShopOnTop) MonoUtils::OpenShopFromDialog = false;
     onDialogCompleteClosed = [] {
-        if (!MonoUtils::winPanel) MonoUtils::SetIndicatorGold_PlayerDown();
+        if (!GoldIndicator::IsWinPanelOpen()) MonoUtils::SetIndicatorGold_PlayerDown();
     };
     isShowing_ = false;
     if (IsIdle() && anim->Trigger(HideClip())) {
