@@ -9,7 +9,7 @@
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 
-SCENE_CLASS(BaseController, Component, mainCanvasGroup)
+SCENE_CLASS(BaseController, Component, mainCanvasGroup, OnLoadScene)
 
 BaseController* BaseController::Live() {
     return dynamic_cast<BaseController*>(Scenes::Root());
@@ -43,4 +43,8 @@ void BaseController::OnDestroy() {}
 
 void BaseController::ShowMainCanvas() {
     if (mainCanvasGroup) mainCanvasGroup->alpha = 1;
+}
+
+void BaseController::OnLoadScene(int scene) {
+    CUtils::LoadScene(scene);
 }

@@ -18,6 +18,7 @@ public:
     void OnDestroy() override;
 
     void ShowMainCanvas();
+    void OnLoadScene(int scene);   // `click: OnLoadScene 1`
 
     virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
 

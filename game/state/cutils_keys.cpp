@@ -124,6 +124,9 @@ void ClearDataSpecialSale() {
 int GetIDLanguage() {
     return CPlayerPrefs::GetPlainInt("ID_Language_Select");
 }
+bool IsLanguageChosen() {
+    return CPlayerPrefs::GetPlainInt("ID_Language_Select", -1) != -1;
+}
 void SetIDLanguage(int id) {
     CPlayerPrefs::SetPlainInt("ID_Language_Select", id);
 }

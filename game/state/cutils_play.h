@@ -35,6 +35,7 @@ inline void RateGame() {
 
 // Language: 0 English, 1 French, 2 German. Kept in the clear.
 int GetIDLanguage();
+bool IsLanguageChosen();   // Ever: a new player is asked.
 void SetIDLanguage(int id);
 int GetIdLanguageDevice();
 void SetIdLanguageThree(int id);

@@ -1,0 +1,7 @@
+#pragma once
+
+// The second, smaller stream of reports. Nothing is reported yet.
+class GAController {
+public:
+    static void Init() {}
+};
