@@ -2,16 +2,17 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
 #include "engine/store/preference_store.h"
 #include "engine/ui/slider.h"
 #include "game/analytics/ga_controller.h"
 #include "game/analytics/game_analytics_controller.h"
 #include "game/analytics/memory_manager.h"
 #include "game/analytics/notification_controler.h"
+#include "game/locale/select_language_dialog.h"
 #include "game/monetization/ads_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
-#include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"
@@ -111,7 +112,6 @@ Routine Loading::Leave(int scene) {
 
 void Loading::ShowLanguages() {
     FadeTo(*contentLoading, 0, 0.2f).Then([this] { contentLoading->Hide(); });
-    Dialog& languages = DialogController::instance->GetDialog(DialogType::SelectLanguageDialog);
-    languages.onDialogClosed.Connect(*this, [this](Dialog&) { LoadScene(); });
-    languages.Show(true);
+    auto& languages = Scenes::Root()->Spawn<SelectLanguageDialog>("select_language_dialog");
+    languages.ShowFirst(titleGame.Get(), IfAlive([this] { LoadScene(); }));
 }

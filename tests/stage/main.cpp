@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "engine/core/layout.h"
+#include "engine/core/scenes.h"
 #include "tests/stage/stage.h"
 
 namespace {
@@ -57,6 +58,7 @@ bool Read(int count, char** words, Arguments& out) {
 int Play(std::istream& script, const ProgramOptions& options) {
     Program program(options);
     Stage stage(program);
+    Scenes::Load(0);   // As in the game, unless the script begins with another one.
     std::string line;
     for (int number = 1; std::getline(script, line); ++number) {
         try {
