@@ -1,5 +1,7 @@
 #include "tools/painter/animals.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr Colour kEye = 0x3B3348;
@@ -234,3 +236,5 @@ void Gulls(Pen pen, int count) {
                 0xFFFFFF, 0.85f);
     }
 }
+
+}   // namespace Painting

@@ -2,6 +2,8 @@
 
 #include "tools/painter/pen.h"
 
+namespace Painting {
+
 // They stand on the pen's place and look to the left, 40 to 120 tall.
 void Sheep(Pen pen);
 void Deer(Pen pen);
@@ -18,3 +20,5 @@ void WhaleTail(Pen pen);
 void Fish(Pen pen, Colour scales, Colour stripes = 0xFFF6DC);
 void Jellyfish(Pen pen, Colour glow);
 void Gulls(Pen pen, int count);   // Far off, in the sky.
+
+}   // namespace Painting

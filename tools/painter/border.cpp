@@ -1,5 +1,7 @@
 #include "tools/painter/border.h"
 
+namespace Painting {
+
 namespace {
 
 void Plant(Pen pen, const Flower& flower, float size, float lean, Random& random, Colour stem) {
@@ -51,3 +53,5 @@ void Border(Scene& scene, std::span<const Flower> flowers, const Tones& leaves) 
         }
     }
 }
+
+}   // namespace Painting

@@ -5,6 +5,8 @@
 #include "tools/painter/plants.h"
 #include "tools/painter/scene.h"
 
+namespace Painting {
+
 struct Flower {
     enum Kind { Daisies, Bells, Tulips, Lavenders, Poppies } kind;
     Tones petals;
@@ -13,3 +15,5 @@ struct Flower {
 // What grows closest to the viewer, along the lower edge: high at the corners, low between them.
 // Each chapter shows two of the flowers.
 void Border(Scene& scene, std::span<const Flower> flowers, const Tones& leaves = kDarkGreen);
+
+}   // namespace Painting

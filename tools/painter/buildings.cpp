@@ -1,5 +1,7 @@
 #include "tools/painter/buildings.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr Tones kWood{0xB07A4E, 0x815130, 0xD5A77C};
@@ -348,3 +350,5 @@ void HouseRow(Pen pen, float left, float right, float y, const Street& street, R
         x += w + 1;
     }
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/pen.h"
 #include "tools/painter/random.h"
 
+namespace Painting {
+
 inline constexpr Colour kWindowLight = 0xFFCF63;
 
 // Everything stands on the pen's place. Houses and the like are 50 to 130 tall.
@@ -40,3 +42,5 @@ struct Street {
     float lit = 0.5f;   // Part of the windows with light.
 };
 void HouseRow(Pen pen, float left, float right, float y, const Street& street, Random& random);
+
+}   // namespace Painting

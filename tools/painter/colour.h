@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace Painting {
+
 // A colour as it stands in a picture file: red, green and blue from 0 to 1, written 0xRRGGBB.
 struct Colour {
     float r = 0, g = 0, b = 0;
@@ -32,3 +34,5 @@ struct Tones {
         : Tones(body, shaded, Mix(body, Colour(0xFFFFFF), 0.22f)) {}
     constexpr Tones(Colour body) : Tones(body, Mix(body, Colour(0x3A2F5A), 0.32f)) {}
 };
+
+}   // namespace Painting

@@ -9,9 +9,11 @@
 #include "tools/painter/painting.h"
 #include "tools/painter/scene.h"
 
+namespace Painting {
+
 namespace {
 
-constexpr int kWidth = 215;   // A quarter of a pixel for each canvas unit.
+constexpr int kSmall = 215;   // A quarter of a pixel for each canvas unit.
 
 float Linear(float value) {
     return value <= 0.04045f ? value / 12.92f : std::pow((value + 0.055f) / 1.055f, 2.4f);
@@ -119,9 +121,8 @@ int CheckContrast() {
             int picture = next++, pack = picture - Themes::kChapterPictures;
             lock.unlock();
             Theme theme = pack < 0 ? Themes::Chapter(picture) : Themes::Pack(pack);
-            Values values = MeasurePicture(pack < 0 ? Painting::Chapter(picture, theme, kWidth)
-                                                    : Painting::Pack(pack, theme, kWidth),
-                                           theme);
+            Values values = MeasurePicture(
+                pack < 0 ? Chapter(picture, theme, kSmall) : Pack(pack, theme, kSmall), theme);
             std::string name =
                 (pack < 0 ? "chapter " + std::to_string(picture) : "pack " + std::to_string(pack)) +
                 " (" + std::to_string(theme.style) + "_" + std::to_string(theme.colour) + ")";
@@ -149,3 +150,5 @@ int CheckContrast() {
     }
     return failed;
 }
+
+}   // namespace Painting

@@ -57,7 +57,7 @@ int main(int count, char** arguments) {
                    : 1;
     }
     if (!words.empty() && words[0] == "--check") {
-        int failed = CheckContrast();
+        int failed = Painting::CheckContrast();
         if (failed) return 1;
         if (words.size() > 1) Write(words[1], std::to_string(Painting::Paths().size()) + "\n");
         return 0;

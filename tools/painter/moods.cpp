@@ -1,5 +1,7 @@
 #include "tools/painter/moods.h"
 
+namespace Painting {
+
 namespace {
 
 // `fills` leaves out the colours that would drown in the middle of the picture.
@@ -39,7 +41,7 @@ constexpr Mood kMoods[] = {
      Mood::Hidden, 0x1F6470, 0x4FA08C, {0x0A3A4E, 0.5f, 0.35f, 0x1F6470, 0.6f}, "167", Mood::NorthernLights},
     {"dusk", true, {0x1A1640, 0x251C50, 0x432A6C, 0x6E3F82, 0x9C5A8A, 0xCB7F88}, 0xFFC9D8,
      Mood::Moon, 0x5C3F84, 0xA4688E, {0x3A2266, 0.5f, 0.3f, 0x5C3F84, 0.6f}, "146", Mood::Clear, 290},
-    {"ember", true, {0x1E1838, 0x2E1E48, 0x562A54, 0x7C344E, 0x944046, 0xAA5C42}, 0xFFC08A,
+    {"ember", true, {0x1E1838, 0x2E1E48, 0x562A54, 0x7C344E, 0x903D44, 0xA45840}, 0xFFC08A,
      Mood::Sun, 0x7C3F5A, 0xC07058, {0x44204E, 0.5f, 0.3f, 0x7C3F5A, 0.6f}, "1246", Mood::Clear, 430},
     {"thicket", true, {0x0A2A2C, 0x103A3A, 0x1B524C, 0x2C6C5C, 0x44866A, 0x66A07A}, 0xE6F6C0,
      Mood::Moon, 0x2C6A5C, 0x6FA67C, {0x0C3A3E, 0.42f, 0.2f, 0x2C6A5C, 0.6f}, "1567"},
@@ -49,7 +51,7 @@ constexpr Mood kMoods[] = {
      Mood::Moon, 0x63386A, 0x9A6480, {0x3A1C54, 0.5f, 0.3f, 0x63386A, 0.6f}, "146"},
     {"lamplight", true, {0x17131F, 0x241C2E, 0x3C2A34, 0x5C3F40, 0x7C5646, 0x9A6E4C}, 0xFFD9A0,
      Mood::Moon, 0x5C4450, 0x9A7660, {0x2E2036, 0.45f, 0.35f, 0x5C4450, 0.6f}, "146", Mood::Clear, 130},
-    {"copper", true, {0x361E24, 0x4E2C2C, 0x6E4036, 0x884E38, 0x8F5334, 0x9A5F38}, 0xFFC890,
+    {"copper", true, {0x361E24, 0x4E2C2C, 0x6E4036, 0x884E38, 0x8B4F32, 0x955A36}, 0xFFC890,
      Mood::Sun, 0x8A5A4C, 0xBA8058, {0x56303A, 0.45f, 0.25f, 0x8A5A4C, 0.6f}, "12345", Mood::Clear, 380},
 };
 // clang-format on
@@ -80,3 +82,5 @@ const Mood& MoodFor(int first, int number, Theme theme, Theme (*themeOf)(int)) {
     }
     return kMoods[last];
 }
+
+}   // namespace Painting

@@ -9,6 +9,8 @@
 #include "tools/painter/moods.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr float kGrain = 3;   // Steps of a colour value.
@@ -33,11 +35,14 @@ constexpr Place kWorlds[] = {
     {Lake, 1},    {Clouds, 1},  {Desert, 1},  {Birches, 1},  {Coast, 1},   {Blossom, 1},
     {Alps, 1},    {Reef, 1},    {Meadow, 1},  {Town, 1},     {Canyon, 1},  {Terraces, 1},
     {River, 1},   {Savanna, 1}, {Jungle, 1},  {Fields, 2},
+    {Hills, 2},   {Harbour, 2}, {Birches, 2}, {Lagoon, 2},   {Town, 2},    {Lake, 2},
+    {Clouds, 2},  {Meadow, 2},  {Coast, 2},   {Forest, 2},   {Alps, 2},    {Blossom, 2},
+    {Desert, 2},  {River, 2},
 };
 // clang-format on
 
 Picture PaintPlace(int world, int chapter, const Mood& mood, int seed, int width) {
-    Picture picture(width, int(int64_t(width) * Painting::kHeight / Painting::kWidth));
+    Picture picture(width, int(int64_t(width) * kHeight / kWidth));
     Scene scene(picture, mood, seed);
     scene.chapter = chapter;
     const Place& place = kWorlds[world % std::size(kWorlds)];
@@ -57,20 +62,20 @@ int NumberIn(std::string_view path, std::string_view start) {
 
 }   // namespace
 
-Picture Painting::Chapter(int number, Theme theme, int width) {
+Picture Chapter(int number, Theme theme, int width) {
     // The first world has one picture more than it has chapters.
     int world = std::max(0, number - 1) / kChapters, first = world ? world * kChapters + 1 : 0;
     const Mood& mood = MoodFor(first, number, theme, Themes::Chapter);
     return PaintPlace(world, number - first, mood, number, width);
 }
 
-Picture Painting::Pack(int number, Theme theme, int width) {
+Picture Pack(int number, Theme theme, int width) {
     // Packs visit the places in another order.
     const Mood& mood = MoodFor(number / kChapters * kChapters, number, theme, Themes::Pack);
     return PaintPlace(number * 7 + 4, number, mood, 2000 + number, width);
 }
 
-std::string Painting::Jpeg(const Picture& picture) {
+std::string Jpeg(const Picture& picture) {
     std::vector<uint8_t> pixels = picture.Render(kGrain);
     jpeg_compress_struct jpeg;
     jpeg_error_mgr errors;
@@ -97,7 +102,7 @@ std::string Painting::Jpeg(const Picture& picture) {
     return file;
 }
 
-std::string Painting::Served(std::string_view path) {
+std::string Served(std::string_view path) {
     if (int number = NumberIn(path, kChapterPath);
         number >= 0 && number < Themes::kChapterPictures) {
         return Jpeg(Chapter(number, Themes::Chapter(number)));
@@ -109,7 +114,7 @@ std::string Painting::Served(std::string_view path) {
     return {};
 }
 
-std::vector<std::string> Painting::Paths() {
+std::vector<std::string> Paths() {
     std::vector<std::string> paths;
     for (int i = 0; i < Themes::kChapterPictures; ++i) {
         paths.push_back(std::string(kChapterPath) + std::to_string(i) + std::string(kEnding));
@@ -119,3 +124,5 @@ std::vector<std::string> Painting::Paths() {
     }
     return paths;
 }
+
+}   // namespace Painting

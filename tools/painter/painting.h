@@ -7,13 +7,13 @@
 #include "game/ui/themes.h"
 #include "tools/painter/picture.h"
 
+namespace Painting {
+
 // Landscapes of cut paper for the play boards: a world's chapters share a kind of place, and each
 // has its own hour, weather and details. The same number and theme give the same picture.
 //
 // A picture shows 860 canvas units across, unscaled, at the bottom centre of the screen: the middle
 // 640 are always seen, the wings on wide screens, the upper sky on tall ones.
-namespace Painting {
-
 inline constexpr int kWidth = 1280, kHeight = 2272;
 inline constexpr float kCanvasWidth = 860;
 

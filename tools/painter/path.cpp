@@ -5,6 +5,8 @@
 #include <cstdlib>
 #include <string>
 
+namespace Painting {
+
 Matrix Matrix::operator*(const Matrix& m) const {
     return {a * m.a + c * m.b, b * m.a + d * m.b,     a * m.c + c * m.d,
             b * m.c + d * m.d, a * m.e + c * m.f + e, b * m.e + d * m.f + f};
@@ -190,3 +192,5 @@ Path Path::Between(std::span<const Point> upper, std::span<const Point> lower) {
     path.Line(back.front()).Follow(back);
     return path.Close();
 }
+
+}   // namespace Painting

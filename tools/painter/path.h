@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+namespace Painting {
+
 struct Point {
     float x = 0, y = 0;
 };
@@ -62,3 +64,5 @@ private:
     std::vector<Piece> pieces_;
     Point start_, last_;
 };
+
+}   // namespace Painting

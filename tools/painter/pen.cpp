@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+namespace Painting {
+
 namespace {
 
 // The area that a round brush of this width covers along the lines, in pieces that all turn the
@@ -175,3 +177,5 @@ void Pen::SoftLine(const Path& path, float width, float sigma, Colour colour, fl
     float scale = place_.Scale();
     picture_->FillSoft(Stroke(path.Flatten(place_), width * scale), sigma * scale, colour, opacity);
 }
+
+}   // namespace Painting

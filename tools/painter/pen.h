@@ -2,6 +2,8 @@
 
 #include "tools/painter/picture.h"
 
+namespace Painting {
+
 // How the hour and the weather colour things: part of their own colour gives way to the shade's,
 // and far away more and more of it to the air's.
 struct Light {
@@ -44,3 +46,5 @@ private:
     Light light_;
     float distance_ = 0;
 };
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include <array>
 #include <cmath>
 
+namespace Painting {
+
 namespace {
 
 constexpr int kStripRows = 16;
@@ -352,3 +354,5 @@ std::vector<uint8_t> Picture::Render(float grain) const {
     }
     return pixels;
 }
+
+}   // namespace Painting

@@ -6,6 +6,8 @@
 #include "tools/painter/colour.h"
 #include "tools/painter/path.h"
 
+namespace Painting {
+
 // What a shape is filled with. Places are pixels.
 struct Paint {
     enum Kind { Plain, Slant, Down, Round };
@@ -75,3 +77,5 @@ private:
     std::vector<Mark> marks_;
     std::vector<std::vector<float>> softs_;   // Coverage at a quarter of the size.
 };
+
+}   // namespace Painting

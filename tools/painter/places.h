@@ -2,6 +2,8 @@
 
 #include "tools/painter/scene.h"
 
+namespace Painting {
+
 // Each paints a kind of place; `variant` tells its worlds apart. They begin with the sky and end
 // with what grows at the viewer's feet, and keep quiet between x 110 and 530 from y 110 to 1020.
 void Hills(Scene& scene, int variant);
@@ -26,3 +28,5 @@ void Arctic(Scene& scene, int variant);
 void Harbour(Scene& scene, int variant);
 void Alps(Scene& scene, int variant);
 void Jungle(Scene& scene, int variant);
+
+}   // namespace Painting

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+namespace Painting {
+
 namespace {
 
 constexpr Colour kWood = 0x4A2E2A;
@@ -305,3 +307,5 @@ void Poppy(Pen pen, float radius, float height, float lean, const Tones& petals,
     head.Fill(Path::Circle({0, 0}, 6), 0x3B3348);
     head.Fill(Path::Circle({-1.2f, -1.4f}, 2.4f), Mix(petals.light, 0xFFE9A8, 0.7f));
 }
+
+}   // namespace Painting

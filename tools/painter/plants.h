@@ -3,6 +3,8 @@
 #include "tools/painter/pen.h"
 #include "tools/painter/random.h"
 
+namespace Painting {
+
 // Greens from the distance to the foreground.
 inline constexpr Tones kPaleGreen{0x8DB79A, 0x6C9C86, 0xB3D2A8};
 inline constexpr Tones kGreen{0x6BA880, 0x4A8569, 0x98C994};
@@ -42,3 +44,5 @@ void Tulip(Pen pen, float height, float lean, const Tones& petals, Colour stem =
 void Lavender(Pen pen, float height, float lean, const Tones& petals, Colour stem = 0x4A8569);
 void Poppy(Pen pen, float radius, float height, float lean, const Tones& petals,
            Colour stem = 0x2F6B55);
+
+}   // namespace Painting

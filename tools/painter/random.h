@@ -3,6 +3,8 @@
 #include <array>
 #include <cstdint>
 
+namespace Painting {
+
 // The same numbers on every machine, which the standard library's distributions don't promise.
 class Random {
 public:
@@ -28,3 +30,5 @@ public:
 private:
     uint64_t state_;
 };
+
+}   // namespace Painting

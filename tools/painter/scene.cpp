@@ -4,6 +4,8 @@
 
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr float kSkyStops[] = {kTop, 0, 167, 319, 441, 560};
@@ -291,3 +293,5 @@ void Scene::Grass(float height, int count, const Tones& greens) {
               5 + h * 0.06f, random.Pick(colours));
     }
 }
+
+}   // namespace Painting

@@ -7,6 +7,8 @@
 #include "tools/painter/pen.h"
 #include "tools/painter/random.h"
 
+namespace Painting {
+
 // The part of the world that a picture shows, in canvas units: (0, 0) is the upper left corner of
 // a 9:16 screen, its lower right one (640, 1138). The wings are seen on wide screens, the upper sky
 // on tall ones.
@@ -103,3 +105,5 @@ private:
 
     bool turned_;
 };
+
+}   // namespace Painting

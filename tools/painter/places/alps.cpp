@@ -3,6 +3,8 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -11,16 +13,21 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x5A6E8C, 0x8398B4, 0xA6B8CE, 0xA3B6D0, 0xEEF0F0},
-     {0x33705A, 0x5BA476, 0x9CCB8A, 0xA9C8A8, 0xF4F2B4},
-     {{Flower::Bells, {0x6F8AE8, 0x4458B0, 0xAFC0FA}},
-      {Flower::Daisies, {0xFFFFFF}},
-      {Flower::Poppies, {0xF6B84E}}}},
-    {{0x7A5A78, 0xA8849A, 0xCBAAB4, 0xBFAEC6, 0xF8E6DC},
-     {0x5A6A3E, 0x9CA658, 0xD0C880, 0xC4C4A4, 0xFBF0BC},
-     {{Flower::Lavenders, {0xA586DE}},
-      {Flower::Daisies, {0xF9C04E}},
-      {Flower::Tulips, {0xE8708A}}}},
+    {.rock = {0x5A6E8C, 0x8398B4, 0xA6B8CE, 0xA3B6D0, 0xEEF0F0},
+     .pasture = {0x33705A, 0x5BA476, 0x9CCB8A, 0xA9C8A8, 0xF4F2B4},
+     .flowers = {{Flower::Bells, {0x6F8AE8, 0x4458B0, 0xAFC0FA}},
+                 {Flower::Daisies, {0xFFFFFF}},
+                 {Flower::Poppies, {0xF6B84E}}}},
+    {.rock = {0x7A5A78, 0xA8849A, 0xCBAAB4, 0xBFAEC6, 0xF8E6DC},
+     .pasture = {0x5A6A3E, 0x9CA658, 0xD0C880, 0xC4C4A4, 0xFBF0BC},
+     .flowers = {{Flower::Lavenders, {0xA586DE}},
+                 {Flower::Daisies, {0xF9C04E}},
+                 {Flower::Tulips, {0xE8708A}}}},
+    {.rock = {0x6A6660, 0x9A948C, 0xBEB8B0, 0xB6BCC6, 0xF2EEE4},
+     .pasture = {0x4A7A3E, 0x82B45A, 0xBBD684, 0xBFD0A8, 0xFAF6B4},
+     .flowers = {{Flower::Daisies, {0xF9C04E}},
+                 {Flower::Poppies, {0xEC6A5A}},
+                 {Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}}}},
 };
 
 // A sharp mountain in two planes, its top white.
@@ -131,3 +138,5 @@ void Alps(Scene& scene, int variant) {
     Border(scene, region.flowers);
     if (scene.mood.dark) scene.Fireflies(12);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr Ground kIce{0x86AEDC, 0xAFCBEA, 0xCFE0F2, 0xB4C8E4, 0xFFFFFF};
@@ -86,3 +88,5 @@ void Arctic(Scene& scene, int) {
     }
     if (scene.chapter % 3 == 0) scene.Falling(80, 0xFFFFFF, 1);
 }
+
+}   // namespace Painting

@@ -2,6 +2,8 @@
 #include "tools/painter/border.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,20 +14,28 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {0xF2D59A,
-     0xFBEFCB,
-     {0x8A5A36, 0xC98C48, 0xE8BE74, 0xF0D8A4, 0xFFF2C4},
-     {{0xF0A83E, 0xC2743A, 0xFBCF7C},
-      {0xE8843E, 0xB55636, 0xF8B274},
-      {0xF6C652, 0xCB9440, 0xFCE08E}},
-     {{Flower::Daisies, {0xC9A2E0}}, {Flower::Daisies, {0xFFFFFF}}}},
-    {0xBFE2C4,
-     0xF0F6D4,
-     {0x3F7A54, 0x74B277, 0xAFD696, 0xCBE4BC, 0xFAF8CE},
-     {{0x8CC97E, 0x5A9C6A, 0xBDE3A0},
-      {0xA9D67C, 0x74A862, 0xD4EEA6},
-      {0x6FB77C, 0x458A66, 0xA2D89C}},
-     {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}}, {Flower::Tulips, {0xF9CF6A}}}},
+    {.high = 0xF2D59A,
+     .low = 0xFBEFCB,
+     .ground = {0x8A5A36, 0xC98C48, 0xE8BE74, 0xF0D8A4, 0xFFF2C4},
+     .leaves = {{0xF0A83E, 0xC2743A, 0xFBCF7C},
+                {0xE8843E, 0xB55636, 0xF8B274},
+                {0xF6C652, 0xCB9440, 0xFCE08E}},
+     .flowers = {{Flower::Daisies, {0xC9A2E0}}, {Flower::Daisies, {0xFFFFFF}}}},
+    {.high = 0xBFE2C4,
+     .low = 0xF0F6D4,
+     .ground = {0x3F7A54, 0x74B277, 0xAFD696, 0xCBE4BC, 0xFAF8CE},
+     .leaves = {{0x8CC97E, 0x5A9C6A, 0xBDE3A0},
+                {0xA9D67C, 0x74A862, 0xD4EEA6},
+                {0x6FB77C, 0x458A66, 0xA2D89C}},
+     .flowers = {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}}, {Flower::Tulips, {0xF9CF6A}}}},
+    // Winter.
+    {.high = 0xB2C9E6,
+     .low = 0xDCE6F1,
+     .ground = {0x8FACD4, 0xB4CAE6, 0xCFDEF0, 0xD6E2F0, 0xFFFFFF},
+     .leaves = {{0xB8CDE8, 0x86A2CA, 0xE2EDF8},
+                {0xF0D2A0, 0xC09A74, 0xFBEACB},
+                {0x9CB8DC, 0x6C8CBC, 0xCBDDF0}},
+     .flowers = {{Flower::Bells, {0x9AB0F0, 0x6478C0, 0xD0DCFC}}, {Flower::Daisies, {0xFFFFFF}}}},
 };
 
 void WhiteTrunk(Pen pen, float width, float lean, Random& random) {
@@ -110,3 +120,5 @@ void Birches(Scene& scene, int variant) {
             Mix(region.ground.near, 0x4F9470, 0.5f)});
     if (mood.dark) scene.Fireflies(18);
 }
+
+}   // namespace Painting

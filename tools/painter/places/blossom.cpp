@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,14 +14,19 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x3E7062, 0x6FA884, 0xA8CFA4, 0xA9BCCB, 0xF8EEC8},
-     {0xF6A9BC, 0xCF7696, 0xFFD3DA},
-     0xD4E8E6,
-     0x6FAEC0},
-    {{0x5A4A4E, 0x9A7C62, 0xCDAF84, 0xBDB6B8, 0xFBE8C4},
-     {0xEE8A54, 0xB6523E, 0xFBBC82},
-     0xD8E2DE,
-     0x7FA4B4},
+    {.ground = {0x3E7062, 0x6FA884, 0xA8CFA4, 0xA9BCCB, 0xF8EEC8},
+     .blossom = {0xF6A9BC, 0xCF7696, 0xFFD3DA},
+     .shallow = 0xD4E8E6,
+     .deep = 0x6FAEC0},
+    {.ground = {0x5A4A4E, 0x9A7C62, 0xCDAF84, 0xBDB6B8, 0xFBE8C4},
+     .blossom = {0xEE8A54, 0xB6523E, 0xFBBC82},
+     .shallow = 0xD8E2DE,
+     .deep = 0x7FA4B4},
+    // Wisteria.
+    {.ground = {0x3E5A72, 0x6C92A0, 0xA4C0BC, 0xA9B8D0, 0xF2ECE6},
+     .blossom = {0xBBA0EC, 0x8468BE, 0xDFCCFA},
+     .shallow = 0xDCDFF4,
+     .deep = 0x7C92CC},
 };
 
 // A crown of rounded clouds on a bent trunk.
@@ -150,3 +157,5 @@ void Blossom(Scene& scene, int variant) {
     scene.Falling(46, region.blossom.light, 1.4f);
     if (scene.mood.dark) scene.Fireflies(10, 800);
 }
+
+}   // namespace Painting

@@ -5,6 +5,8 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -15,16 +17,16 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x5A6A78, 0x8294A0, 0xAEBCC2, 0xA9BCCB, 0xE9EEE4},
-     kDeepGreen,
-     0xC8ECEA,
-     0x4FA0B4,
-     {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}}, {Flower::Daisies, {0xFFFFFF}}}},
-    {{0x8A4E44, 0xC27A5E, 0xE2AC86, 0xCBB0AC, 0xFAE0BE},
-     {0x7FA06A, 0x53785A, 0xB0C88C},
-     0xBFE6DC,
-     0x4F9AA4,
-     {{Flower::Poppies, {0xF0805E}}, {Flower::Lavenders, {0xB08ADA}}}},
+    {.rock = {0x5A6A78, 0x8294A0, 0xAEBCC2, 0xA9BCCB, 0xE9EEE4},
+     .trees = kDeepGreen,
+     .shallow = 0xC8ECEA,
+     .deep = 0x4FA0B4,
+     .flowers = {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}}, {Flower::Daisies, {0xFFFFFF}}}},
+    {.rock = {0x8A4E44, 0xC27A5E, 0xE2AC86, 0xCBB0AC, 0xFAE0BE},
+     .trees = {0x7FA06A, 0x53785A, 0xB0C88C},
+     .shallow = 0xBFE6DC,
+     .deep = 0x4F9AA4,
+     .flowers = {{Flower::Poppies, {0xF0805E}}, {Flower::Lavenders, {0xB08ADA}}}},
 };
 
 // A wall of rock from one edge inwards, in steps, with layers.
@@ -125,3 +127,5 @@ void Canyon(Scene& scene, int variant) {
     Border(scene, region.flowers);
     if (scene.mood.dark) scene.Fireflies(12);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -11,10 +13,15 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x7FBF86, 0x4F8F74, 0xB4DDA4}, kGreen, {0xE97B56, 0x5E8FD0, 0xF5B54A}},
-    {{0xB9A0DC, 0x7E68AE, 0xDCCBF4},
-     {0xF2A0BC, 0xBE6C96, 0xFCCBD8},
-     {0xA578C2, 0x4FA8AC, 0xF19A9A}},
+    {.grass = {0x7FBF86, 0x4F8F74, 0xB4DDA4},
+     .trees = kGreen,
+     .balloons = {0xE97B56, 0x5E8FD0, 0xF5B54A}},
+    {.grass = {0xB9A0DC, 0x7E68AE, 0xDCCBF4},
+     .trees = {0xF2A0BC, 0xBE6C96, 0xFCCBD8},
+     .balloons = {0xA578C2, 0x4FA8AC, 0xF19A9A}},
+    {.grass = {0xD9B45E, 0xA8804A, 0xF2D893},
+     .trees = {0xE88A4A, 0xB05A3C, 0xF8B880},
+     .balloons = {0xC9604E, 0x4F8FA8, 0x7FAE62}},
 };
 
 // A bank of clouds across the picture: rounded masses, light on top.
@@ -97,3 +104,5 @@ void Clouds(Scene& scene, int variant) {
     Bank(scene, 960, 1030, 950, 0.15f, 104);
     Bank(scene, 1050, 1110, 1044, 0, 120);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,14 +14,18 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x3E6E62, 0x5E977C, 0x8FBB98, 0x9AB4C4, 0xEFEBC0},
-     {0xD9A86E, 0xEFCB94, 0xF7DDB0, 0xF3E0C0, 0xFFF4D6},
-     0xB2E2DE,
-     0x3A8DB0},
-    {{0x4A5A78, 0x7486A4, 0x9DB0C4, 0xA9B8CE, 0xEDE6E2},
-     {0xB59AA0, 0xD6BDBC, 0xE9D6D0, 0xE6DCDC, 0xFFF6EE},
-     0xB8D4E4,
-     0x44789E},
+    {.cliffs = {0x3E6E62, 0x5E977C, 0x8FBB98, 0x9AB4C4, 0xEFEBC0},
+     .sand = {0xD9A86E, 0xEFCB94, 0xF7DDB0, 0xF3E0C0, 0xFFF4D6},
+     .shallow = 0xB2E2DE,
+     .deep = 0x3A8DB0},
+    {.cliffs = {0x4A5A78, 0x7486A4, 0x9DB0C4, 0xA9B8CE, 0xEDE6E2},
+     .sand = {0xB59AA0, 0xD6BDBC, 0xE9D6D0, 0xE6DCDC, 0xFFF6EE},
+     .shallow = 0xB8D4E4,
+     .deep = 0x44789E},
+    {.cliffs = {0x6A4E52, 0xA47A70, 0xCFA898, 0xC2B2BE, 0xF6E2D2},
+     .sand = {0xC9887C, 0xE6B09E, 0xF4CFBE, 0xF0DAD0, 0xFFF0E6},
+     .shallow = 0xBCE8E0,
+     .deep = 0x3F93A0},
 };
 
 void Starfish(Pen pen, Colour colour) {
@@ -111,3 +117,5 @@ void Coast(Scene& scene, int variant) {
         }
     }
 }
+
+}   // namespace Painting

@@ -3,11 +3,14 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr Ground kGrounds[] = {
     {0x9C5440, 0xDB8F57, 0xEFB87E, 0xE0AC90, 0xFBE2AE},   // Ochre.
     {0x7A3E4A, 0xC06A5A, 0xE39A7A, 0xCFA0A8, 0xFAD6B4},   // Red rock.
+    {0xA88488, 0xD9BAAE, 0xF0DAC8, 0xDCC8CC, 0xFFF2E2},   // White dunes.
 };
 
 // A table mountain, stepped at both ends.
@@ -80,3 +83,5 @@ void Desert(Scene& scene, int variant) {
                       {Mix(ground.near, 0xFFFFFF, 0.15f), ground.close}, -2, -3);
     }
 }
+
+}   // namespace Painting

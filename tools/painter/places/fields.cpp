@@ -4,6 +4,8 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -14,17 +16,18 @@ struct Region {
 
 constexpr Region kRegions[] = {
     // Lavender.
-    {{0x5A5486, 0x8A80B4, 0xB4AED0, 0xA2AECF, 0xF4E6D8},
-     {0xA892D6, 0x7C66B0, 0xCFBEEE},
-     {{Flower::Lavenders, {0xA586DE, 0x7458B0, 0xCDB6F4}}, {Flower::Lavenders, {0xC79AE2}}}},
+    {.ground = {0x5A5486, 0x8A80B4, 0xB4AED0, 0xA2AECF, 0xF4E6D8},
+     .rows = {0xA892D6, 0x7C66B0, 0xCFBEEE},
+     .flowers = {{Flower::Lavenders, {0xA586DE, 0x7458B0, 0xCDB6F4}},
+                 {Flower::Lavenders, {0xC79AE2}}}},
     // Sunflowers.
-    {{0x57742F, 0x93A848, 0xD6C868, 0xB9C49A, 0xFFF0B0},
-     {0xF2C24A, 0xC08F38, 0xFBE08A},
-     {{Flower::Daisies, {0xFFC93E}}, {Flower::Daisies, {0xFFB52E}}}},
+    {.ground = {0x57742F, 0x93A848, 0xD6C868, 0xB9C49A, 0xFFF0B0},
+     .rows = {0xF2C24A, 0xC08F38, 0xFBE08A},
+     .flowers = {{Flower::Daisies, {0xFFC93E}}, {Flower::Daisies, {0xFFB52E}}}},
     // Vines.
-    {{0x3F6A3E, 0x7FA05A, 0xB7C684, 0xA9BDB4, 0xF6EDB8},
-     {0x7FAE62, 0x557F4C, 0xAFD087},
-     {{Flower::Poppies, {0xE8705E}}, {Flower::Daisies, {0xFFFFFF}}}},
+    {.ground = {0x3F6A3E, 0x7FA05A, 0xB7C684, 0xA9BDB4, 0xF6EDB8},
+     .rows = {0x7FAE62, 0x557F4C, 0xAFD087},
+     .flowers = {{Flower::Poppies, {0xE8705E}}, {Flower::Daisies, {0xFFFFFF}}}},
 };
 
 }   // namespace
@@ -84,3 +87,5 @@ void Fields(Scene& scene, int variant) {
     Border(scene, region.flowers, {0x4C7A5C, 0x30564C, 0x7DAA74});
     if (scene.mood.dark) scene.Fireflies(12, 800);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,16 +14,21 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0xF3B8A4, 0xF7DDA6, 0xA9CFD2, 0xF6F0E0, 0xE6A07E},
-     0xC96A50,
-     0xB4DAD8,
-     0x3F8AA6,
-     {0x3E6E62, 0x6A9C80, 0x9CC2A0, 0xA4B8C8, 0xF2ECC4}},
-    {{0xCFE0F0, 0xF4CFD8, 0xE4D6F2, 0xFBEFD9, 0xA9BFE2},
-     0x5E78B0,
-     0xC4D6EA,
-     0x5A80B4,
-     {0x4A5A86, 0x7C8CB4, 0xAAB4D0, 0xB0B8D4, 0xF4E8E6}},
+    {.walls = {0xF3B8A4, 0xF7DDA6, 0xA9CFD2, 0xF6F0E0, 0xE6A07E},
+     .roof = 0xC96A50,
+     .shallow = 0xB4DAD8,
+     .deep = 0x3F8AA6,
+     .hills = {0x3E6E62, 0x6A9C80, 0x9CC2A0, 0xA4B8C8, 0xF2ECC4}},
+    {.walls = {0xCFE0F0, 0xF4CFD8, 0xE4D6F2, 0xFBEFD9, 0xA9BFE2},
+     .roof = 0x5E78B0,
+     .shallow = 0xC4D6EA,
+     .deep = 0x5A80B4,
+     .hills = {0x4A5A86, 0x7C8CB4, 0xAAB4D0, 0xB0B8D4, 0xF4E8E6}},
+    {.walls = {0xFFFBF2, 0xF2F6FA, 0xFFF3DC, 0xE6EEF6, 0xFFF9EE},
+     .roof = 0x3F78BC,
+     .shallow = 0xB0E4EA,
+     .deep = 0x2F86B8,
+     .hills = {0x6E7A56, 0xA3A878, 0xCFCBA0, 0xC0C6C8, 0xFAF0D0}},
 };
 
 // A narrow house at the quay, and its picture in the water.
@@ -137,3 +144,5 @@ void Harbour(Scene& scene, int variant) {
         }
     }
 }
+
+}   // namespace Painting

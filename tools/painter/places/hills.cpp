@@ -2,6 +2,8 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,21 +14,32 @@ struct Region {
 
 constexpr Region kRegions[] = {
     // Spring.
-    {{0x33705A, 0x4F9473, 0x83BB92, 0x8DB2BA, 0xF2EDA4},
-     kPaleGreen,
-     kGreen,
-     kDeepGreen,
-     kDarkGreen,
-     {{Flower::Daisies, {0xFFFFFF}},
-      {Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}},
-      {Flower::Poppies, {0xF08A6E}}}},
+    {.ground = {0x33705A, 0x4F9473, 0x83BB92, 0x8DB2BA, 0xF2EDA4},
+     .far = kPaleGreen,
+     .middle = kGreen,
+     .near = kDeepGreen,
+     .leaves = kDarkGreen,
+     .flowers = {{Flower::Daisies, {0xFFFFFF}},
+                 {Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}},
+                 {Flower::Poppies, {0xF08A6E}}}},
     // Autumn.
-    {{0x7A5A3C, 0xB4844A, 0xDDB468, 0xB5A9A8, 0xFBE7A8},
-     {0xDDA86A, 0xB37C5C, 0xF2CC92},
-     {0xE08E4C, 0xAE5E40, 0xF5B878},
-     {0xC9683E, 0x8E4438, 0xEB9866},
-     {0x6E5A3A, 0x47403A, 0x9A7E4C},
-     {{Flower::Daisies, {0xF6A24E}}, {Flower::Daisies, {0xC9A2E0}}, {Flower::Tulips, {0xE46A52}}}},
+    {.ground = {0x7A5A3C, 0xB4844A, 0xDDB468, 0xB5A9A8, 0xFBE7A8},
+     .far = {0xDDA86A, 0xB37C5C, 0xF2CC92},
+     .middle = {0xE08E4C, 0xAE5E40, 0xF5B878},
+     .near = {0xC9683E, 0x8E4438, 0xEB9866},
+     .leaves = {0x6E5A3A, 0x47403A, 0x9A7E4C},
+     .flowers = {{Flower::Daisies, {0xF6A24E}},
+                 {Flower::Daisies, {0xC9A2E0}},
+                 {Flower::Tulips, {0xE46A52}}}},
+    // Heather.
+    {.ground = {0x46406E, 0x7C6BA6, 0xB3A4CC, 0xA6ADCE, 0xF4E4E8},
+     .far = {0xA9BFA8, 0x7F9C92, 0xC9D6B8},
+     .middle = {0x7FAE92, 0x56887A, 0xA9CBA4},
+     .near = {0x5E9A80, 0x3F7468, 0x8DBB94},
+     .leaves = {0x3F5E70, 0x2A4258, 0x6A8A94},
+     .flowers = {{Flower::Lavenders, {0xC08AE0, 0x8A5AB0, 0xDDB6F2}},
+                 {Flower::Bells, {0xE59AD0, 0xA8629E, 0xF6C6E6}},
+                 {Flower::Daisies, {0xFFFFFF}}}},
 };
 
 }   // namespace
@@ -83,3 +96,5 @@ void Hills(Scene& scene, int variant) {
     Border(scene, region.flowers, region.leaves);
     if (scene.mood.dark) scene.Fireflies(14);
 }
+
+}   // namespace Painting

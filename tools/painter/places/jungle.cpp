@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,16 +14,16 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x14483E, 0x2A7A5C, 0x6FB77C, 0xA4CFA4, 0xF0F4B0},
-     {0x7FBF92, 0x5A9C80, 0xB0DCA8},
-     {0x3F9A6E, 0x22685A, 0x7CC98C},
-     {0x1F6A58, 0x10424A, 0x4A9A78},
-     {0xF27A6A, 0xB2445A}},
-    {{0x2A3A5E, 0x4A6A94, 0x86A4BE, 0xB0C4CE, 0xF0ECE0},
-     {0x8FB0C8, 0x6A8AAC, 0xBCD4DE},
-     {0x4F86A8, 0x345A86, 0x8CBCCB},
-     {0x2F5A84, 0x1E3A62, 0x5E8EAC},
-     {0xF5A84E, 0xC06A4A}},
+    {.ground = {0x14483E, 0x2A7A5C, 0x6FB77C, 0xA4CFA4, 0xF0F4B0},
+     .far = {0x7FBF92, 0x5A9C80, 0xB0DCA8},
+     .near = {0x3F9A6E, 0x22685A, 0x7CC98C},
+     .close = {0x1F6A58, 0x10424A, 0x4A9A78},
+     .bloom = {0xF27A6A, 0xB2445A}},
+    {.ground = {0x2A3A5E, 0x4A6A94, 0x86A4BE, 0xB0C4CE, 0xF0ECE0},
+     .far = {0x8FB0C8, 0x6A8AAC, 0xBCD4DE},
+     .near = {0x4F86A8, 0x345A86, 0x8CBCCB},
+     .close = {0x2F5A84, 0x1E3A62, 0x5E8EAC},
+     .bloom = {0xF5A84E, 0xC06A4A}},
 };
 
 // A leaf like an oar, with a rib and a few tears.
@@ -103,3 +105,5 @@ void Jungle(Scene& scene, int variant) {
     }
     if (scene.mood.dark) scene.Fireflies(18);
 }
+
+}   // namespace Painting

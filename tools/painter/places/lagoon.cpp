@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -11,14 +13,18 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x2E7A62, 0x5BAA7C, 0x93CBA0, 0x8FBEC4, 0xF4F0C0},
-     {0xE0B47C, 0xF3D3A0, 0xFAE4BE, 0xF6E6C8, 0xFFF6DC},
-     0xB8F0E0,
-     0x2FA3B5},
-    {{0x3A6A7A, 0x6A9CA0, 0xA2C6BC, 0xA4BCCE, 0xF4ECD4},
-     {0xD3A38A, 0xEBC6AE, 0xF5DBC8, 0xF0DED2, 0xFFF2E6},
-     0xC6EAE8,
-     0x4A94BC},
+    {.islands = {0x2E7A62, 0x5BAA7C, 0x93CBA0, 0x8FBEC4, 0xF4F0C0},
+     .sand = {0xE0B47C, 0xF3D3A0, 0xFAE4BE, 0xF6E6C8, 0xFFF6DC},
+     .shallow = 0xB8F0E0,
+     .deep = 0x2FA3B5},
+    {.islands = {0x3A6A7A, 0x6A9CA0, 0xA2C6BC, 0xA4BCCE, 0xF4ECD4},
+     .sand = {0xD3A38A, 0xEBC6AE, 0xF5DBC8, 0xF0DED2, 0xFFF2E6},
+     .shallow = 0xC6EAE8,
+     .deep = 0x4A94BC},
+    {.islands = {0x5A4A7A, 0x8C78A6, 0xC0A8C4, 0xB4AFD0, 0xF8E4E0},
+     .sand = {0xD98C84, 0xF0B4A6, 0xF9D3C6, 0xF4DCD6, 0xFFF0EA},
+     .shallow = 0xCFE6F4,
+     .deep = 0x5A86C8},
 };
 
 // A large split leaf.
@@ -116,3 +122,5 @@ void Lagoon(Scene& scene, int variant) {
     }
     if (scene.mood.dark) scene.Fireflies(12, 860);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -13,18 +15,24 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x2C6B66, 0x4F9A86, 0x74AD9C, 0x7CA9C2, 0xE6F0D8},
-     0xA8DCD8,
-     0x3C8FA8,
-     kPaleGreen,
-     {0x3F7F76, 0x2F6B66, 0x5FA08C},
-     true},
-    {{0x5A4A44, 0x9A7A50, 0xC9A468, 0xA4A0B4, 0xF6E2B0},
-     0xB4D2D8,
-     0x4A7A9C,
-     {0xE09A54, 0xB0663E, 0xF5C07E},
-     {0x9A8A4A, 0x6E6440, 0xC4B46A},
-     false},
+    {.ground = {0x2C6B66, 0x4F9A86, 0x74AD9C, 0x7CA9C2, 0xE6F0D8},
+     .shallow = 0xA8DCD8,
+     .deep = 0x3C8FA8,
+     .trees = kPaleGreen,
+     .reeds = {0x3F7F76, 0x2F6B66, 0x5FA08C},
+     .pines = true},
+    {.ground = {0x5A4A44, 0x9A7A50, 0xC9A468, 0xA4A0B4, 0xF6E2B0},
+     .shallow = 0xB4D2D8,
+     .deep = 0x4A7A9C,
+     .trees = {0xE09A54, 0xB0663E, 0xF5C07E},
+     .reeds = {0x9A8A4A, 0x6E6440, 0xC4B46A},
+     .pines = false},
+    {.ground = {0x4A4A7C, 0x7D80B0, 0xAAB0CE, 0x9FAACF, 0xF2E4EC},
+     .shallow = 0xD2D4F0,
+     .deep = 0x6478BC,
+     .trees = {0xF0A8C0, 0xC07898, 0xFACBD8},
+     .reeds = {0x6E7AA8, 0x4E5888, 0x9AA6CC},
+     .pines = false},
 };
 
 }   // namespace
@@ -87,3 +95,5 @@ void Lake(Scene& scene, int variant) {
     }
     if (scene.mood.dark) scene.Fireflies(12, 860);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,16 +14,21 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x3E7A4E, 0x6BAF66, 0xA6D084, 0x9CC4B0, 0xFBF2A8},
-     {0xF0705E, 0xFFD778, 0xFFFFFF},
-     {{Flower::Poppies, {0xEC6A5A, 0xB53E48, 0xF89A86}},
-      {Flower::Daisies, {0xFFFFFF}},
-      {Flower::Poppies, {0xF6A24E}}}},
-    {{0x3A7A6A, 0x62A88E, 0x9CCBA8, 0x9ABCC8, 0xF0F0C8},
-     {0xF4A8C4, 0xC9B4EA, 0xFFFFFF},
-     {{Flower::Tulips, {0xF08AA8, 0xBE557E, 0xFCBBCB}},
-      {Flower::Tulips, {0xF9CF6A}},
-      {Flower::Lavenders, {0xA58AE0}}}},
+    {.ground = {0x3E7A4E, 0x6BAF66, 0xA6D084, 0x9CC4B0, 0xFBF2A8},
+     .blooms = {0xF0705E, 0xFFD778, 0xFFFFFF},
+     .flowers = {{Flower::Poppies, {0xEC6A5A, 0xB53E48, 0xF89A86}},
+                 {Flower::Daisies, {0xFFFFFF}},
+                 {Flower::Poppies, {0xF6A24E}}}},
+    {.ground = {0x3A7A6A, 0x62A88E, 0x9CCBA8, 0x9ABCC8, 0xF0F0C8},
+     .blooms = {0xF4A8C4, 0xC9B4EA, 0xFFFFFF},
+     .flowers = {{Flower::Tulips, {0xF08AA8, 0xBE557E, 0xFCBBCB}},
+                 {Flower::Tulips, {0xF9CF6A}},
+                 {Flower::Lavenders, {0xA58AE0}}}},
+    {.ground = {0x5E7A34, 0x9CB04E, 0xD0CE78, 0xBCCBA6, 0xFFF6B8},
+     .blooms = {0x6F8AE8, 0xFFFFFF, 0xF6B84E},
+     .flowers = {{Flower::Bells, {0x6F8AE8, 0x4458B0, 0xAFC0FA}},
+                 {Flower::Daisies, {0xF6C24E}},
+                 {Flower::Poppies, {0xEC6A5A}}}},
 };
 
 }   // namespace
@@ -97,3 +104,5 @@ void Meadow(Scene& scene, int variant) {
     Border(scene, region.flowers, {0x3A7E52, 0x255E46, 0x66A968});
     if (scene.mood.dark) scene.Fireflies(16);
 }
+
+}   // namespace Painting

@@ -4,6 +4,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr Ground kSeabeds[] = {
@@ -135,3 +137,5 @@ void Reef(Scene& scene, int variant) {
               kCorals[(scene.chapter + side + 3) % 4], random);
     }
 }
+
+}   // namespace Painting

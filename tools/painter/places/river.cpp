@@ -3,6 +3,8 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -13,20 +15,27 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x2F6E5A, 0x57A07A, 0x93C898, 0x93B9C2, 0xF3F0B0},
-     0xBFE6E2,
-     0x5FAFC4,
-     kGreen,
-     {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}},
-      {Flower::Daisies, {0xFFFFFF}},
-      {Flower::Tulips, {0xF0A04E}}}},
-    {{0x5E6A3E, 0x9AA356, 0xD3C47C, 0xBDB8AC, 0xFBECB8},
-     0xC8E2E2,
-     0x6AA2BC,
-     {0xE0A04E, 0xB07040, 0xF5C882},
-     {{Flower::Daisies, {0xF9C04E}},
-      {Flower::Lavenders, {0xB08ADA}},
-      {Flower::Daisies, {0xF08A6E}}}},
+    {.ground = {0x2F6E5A, 0x57A07A, 0x93C898, 0x93B9C2, 0xF3F0B0},
+     .shallow = 0xBFE6E2,
+     .deep = 0x5FAFC4,
+     .trees = kGreen,
+     .flowers = {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}},
+                 {Flower::Daisies, {0xFFFFFF}},
+                 {Flower::Tulips, {0xF0A04E}}}},
+    {.ground = {0x5E6A3E, 0x9AA356, 0xD3C47C, 0xBDB8AC, 0xFBECB8},
+     .shallow = 0xC8E2E2,
+     .deep = 0x6AA2BC,
+     .trees = {0xE0A04E, 0xB07040, 0xF5C882},
+     .flowers = {{Flower::Daisies, {0xF9C04E}},
+                 {Flower::Lavenders, {0xB08ADA}},
+                 {Flower::Daisies, {0xF08A6E}}}},
+    {.ground = {0x3F6A6E, 0x6C9C96, 0xA6CBB4, 0xA9BBCB, 0xF6EEDA},
+     .shallow = 0xD6E4F2,
+     .deep = 0x7A9ED0,
+     .trees = {0xF2A6BE, 0xC2708E, 0xFBCEDA},
+     .flowers = {{Flower::Tulips, {0xF08AA8}},
+                 {Flower::Daisies, {0xFFFFFF}},
+                 {Flower::Tulips, {0xC79AE2}}}},
 };
 
 }   // namespace
@@ -110,3 +119,5 @@ void River(Scene& scene, int variant) {
     Border(scene, region.flowers);
     if (scene.mood.dark) scene.Fireflies(14);
 }
+
+}   // namespace Painting

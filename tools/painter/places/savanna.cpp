@@ -2,6 +2,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr Ground kGrounds[] = {
@@ -79,3 +81,5 @@ void Savanna(Scene& scene, int variant) {
     }
     if (scene.mood.dark) scene.Fireflies(10, 800);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 constexpr Ground kSnow{0xA9BFE2, 0xBCCDEA, 0xD0DCF1, 0xA9BADD, 0xFFFFFF};
@@ -81,3 +83,5 @@ void Snow(Scene& scene, int variant) {
     }
     if (scene.chapter % 3 != 1) scene.Falling(100, 0xFFFFFF, 1);
 }
+
+}   // namespace Painting

@@ -3,6 +3,8 @@
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -12,8 +14,12 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {{0x2E6A4E, 0x5FA866, 0xA3CF86, 0x97BDB4, 0xF4F2A8}, 0xD6EEE8, 0x4E7C86},
-    {{0x6A6A36, 0xB2A24C, 0xE4CC74, 0xC0BFA6, 0xFFF0B4}, 0xF3EBD6, 0xB5604E},
+    {.ground = {0x2E6A4E, 0x5FA866, 0xA3CF86, 0x97BDB4, 0xF4F2A8},
+     .water = 0xD6EEE8,
+     .roof = 0x4E7C86},
+    {.ground = {0x6A6A36, 0xB2A24C, 0xE4CC74, 0xC0BFA6, 0xFFF0B4},
+     .water = 0xF3EBD6,
+     .roof = 0xB5604E},
 };
 
 // Stems with joints and narrow leaves.
@@ -99,3 +105,5 @@ void Terraces(Scene& scene, int variant) {
     }
     if (scene.mood.dark) scene.Fireflies(14);
 }
+
+}   // namespace Painting

@@ -2,6 +2,8 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
 
+namespace Painting {
+
 namespace {
 
 struct Region {
@@ -10,8 +12,18 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {0xF3DCC4, 0xD97B5B, 0xC99A94, {0x3A6A5C, 0x5F9A7C, 0x93BC9C, 0xA4B4C8, 0xF4E8B8}},
-    {0xF6CFC0, 0x5E80A8, 0x9AAAC6, {0x4A5A7A, 0x7A8AAC, 0xAEB6CC, 0xB0B4CE, 0xF6E4D8}},
+    {.wall = 0xF3DCC4,
+     .roof = 0xD97B5B,
+     .farRoof = 0xC99A94,
+     .ground = {0x3A6A5C, 0x5F9A7C, 0x93BC9C, 0xA4B4C8, 0xF4E8B8}},
+    {.wall = 0xF6CFC0,
+     .roof = 0x5E80A8,
+     .farRoof = 0x9AAAC6,
+     .ground = {0x4A5A7A, 0x7A8AAC, 0xAEB6CC, 0xB0B4CE, 0xF6E4D8}},
+    {.wall = 0xF4E2B8,
+     .roof = 0x4E8A84,
+     .farRoof = 0x93B4B4,
+     .ground = {0x4A6A3E, 0x86A45C, 0xBBC98E, 0xB4C2BC, 0xF8F0C0}},
 };
 
 constexpr Flower kFlowers[] = {
@@ -47,3 +59,5 @@ void Town(Scene& scene, int variant) {
     Border(scene, kFlowers);
     if (scene.mood.dark) scene.Fireflies(10, 860);
 }
+
+}   // namespace Painting
