@@ -135,8 +135,8 @@ def owl():
 
 
 def robin():
-    return window(TEAL, L('M50 104C24 104 20 82 22 62C23 42 34 28 50 28C66 28 77 42 78 62C80 82 76 104 50 104Z', BARK, extra=fill(circle(50, 84, 25, 32), CORAL[0]) + fill(circle(50, 106, 20, 16), '#FFF1DD')) +
-                  eyes(52, 14) + cheeks(61, 20, o=.3) + L('M42 57C46 53 54 53 58 57L50 67Z', HONEY, dx=-1, dy=-1.5))
+    return window(SKY, L('M50 104C22 104 18 82 20 60C21 40 33 26 50 26C67 26 79 40 80 60C82 82 78 104 50 104Z', BARK, extra=fill('M50 44C42 34 27 40 27 58C26 78 36 94 50 94C64 94 74 78 73 58C73 40 58 34 50 44Z', CORAL[0]) + fill(circle(50, 108, 24, 18), '#FFF1DD')) +
+                  eyes(56, 12, 4.6) + L('M41 61C45 57 55 57 59 61L50 72Z', HONEY, dx=-1, dy=-1.5))
 
 
 def duck():

@@ -149,6 +149,11 @@ def guides():
     picture('ui/square_paper', 80, 80, slab(0, 0, 80, 80, 15.5, 5.5, 2.6, **PAPERY))
     picture('ui/hand', 104, 104, '<g filter="url(#b2)" opacity=".38" transform="translate(3 8)">%s</g>' % fill(HAND, SHADOW, 1, 'transform="scale(1.04)"') + use('hand', 52, 52, 104), (10, 6, 14, 20))
 
+    arrow = 'M31 8H49V42H66L40 70L14 42H31Z'
+    body = lambda c, t='': fill(arrow, c, 1, 'stroke="%s" stroke-width="11" stroke-linejoin="round" %s' % (c, t))
+    picture('ui/arrow', 80, 84, '<g filter="url(#b2)" opacity=".3">%s</g>' % body(SHADOW, 'transform="translate(2 11)"') +
+            body(mul(AMBER, .66), 'transform="translate(0 6)"') + body(mix(AMBER, '#FFFFFF', .5)) + fill(arrow, AMBER, 1, 'stroke="%s" stroke-width="6.5" stroke-linejoin="round" transform="translate(.6 .9)"' % AMBER), MIDDLE)
+
     w, h, c = 180, 64, BLUE
     s = ''
     for m in (0, 1):
