@@ -5,6 +5,5 @@
 // The lucky wheel. Not built yet.
 class LuckySpinDialog : public Dialog {
 public:
-    void VideoRewarded() {}   // One more spin.
-    void UpLabelSpin() {}     // Shows the number of spins, and lets it be spun.
+    void UpLabelSpin() {}   // Shows the number of spins, and lets it be spun.
 };

@@ -1,15 +1,81 @@
 #include "game/shell/base_controller.h"
 
+#include <optional>
+
+#include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/input/input.h"
+#include "engine/net/http.h"
+#include "game/analytics/game_analytics_controller.h"
+#include "game/analytics/user_detect_controller.h"
+#include "game/events/achievement_controller.h"
+#include "game/monetization/ads_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
 #include "game/shell/donot_destroy_on_load.h"
+#include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
+#include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/screen_fader.h"
+#include "platform/services.h"
 
 SCENE_CLASS(BaseController, Component, mainCanvasGroup, OnLoadScene)
+
+namespace {
+
+constexpr Log kLog{"ADS"};
+constexpr float kBeforeReplay = 0.5f;   // Seconds.
+
+// What a kind of video does once it has been watched.
+struct Payout {
+    VideoRewardType kind{};
+    bool paced = false;                   // The next one of this kind has to wait.
+    bool delaysAds = false;               // So does the next full-screen ad.
+    std::optional<DialogType> receiver;   // It offered the video, and pays if it is still open.
+    std::optional<DialogShow> gift;       // Opens the dialog that pays.
+};
+constexpr Payout kPayouts[] = {
+    {.kind = VideoRewardType::IN_GAME, .paced = true},
+    {.kind = VideoRewardType::SPIN, .paced = true, .receiver = DialogType::LuckySpin},
+    {.kind = VideoRewardType::DAILY_REWARD, .receiver = DialogType::DailyReward},
+    {.kind = VideoRewardType::COME_BACK, .receiver = DialogType::comeBack},
+    {.kind = VideoRewardType::END_LEVEL,
+     .paced = true,
+     .delaysAds = true,
+     .gift = DialogShow::OVER_CURRENT},
+    {.kind = VideoRewardType::END_CHAPTER, .delaysAds = true},
+    {.kind = VideoRewardType::EXTRA_WORD, .receiver = DialogType::ExtraWord},
+    {.kind = VideoRewardType::WATCH_VIDEO, .paced = true, .gift = DialogShow::OVER_CURRENT},
+    {.kind = VideoRewardType::WIN_DAILY_CHALLENGER, .receiver = DialogType::WinDaily},
+    {.kind = VideoRewardType::QUEST, .gift = DialogShow::STACK},
+    {.kind = VideoRewardType::REPLAY_DAILY, .receiver = DialogType::DailyChallenge},
+    {.kind = VideoRewardType::WATCH_VIDEO_X2,
+     .paced = true,
+     .receiver = DialogType::watchVideoDialog,
+     .gift = DialogShow::OVER_CURRENT},
+};
+
+const Payout& PayoutOf(VideoRewardType kind) {
+    static constexpr Payout kNothing{};
+    auto found = std::ranges::find(kPayouts, kind, &Payout::kind);
+    return found == std::end(kPayouts) ? kNothing : *found;
+}
+
+// Calls the dialog that offered the video, if it is still the open one.
+void TellReceiver(VideoRewardType kind, void (Dialog::*call)()) {
+    auto receiver = PayoutOf(kind).receiver;
+    auto& dialogs = DialogController::instance;
+    if (!receiver || !dialogs->IsDialogShowing(*receiver)) return;
+    dialogs->IsWatchVideoX2 = kind == VideoRewardType::WATCH_VIDEO_X2;
+    (*dialogs->current.*call)();
+    dialogs->IsWatchVideoX2 = false;
+}
+
+}   // namespace
 
 BaseController* BaseController::Live() {
     return dynamic_cast<BaseController*>(Scenes::Root());
@@ -19,17 +85,26 @@ void BaseController::OnCreate() {
     DonotDestroyOnLoad::Create();
 }
 
-void BaseController::OnStart() {}
+void BaseController::OnStart() {
+    DialogControllerNew::instance->SaveData(false);
+    Listen(AdsController::RewardedVideoAdsOpened, [this] { ResetCallBackReward(); });
+    Listen(AdsController::RewardedVideoAdsRewardedUser, [this] { HandleRewarded(); });
+    Listen(AdsController::RewardedVideoAdsRewardedUserByInterBackUp, [this] { HandleRewarded(); });
+    Listen(AdsController::RewardedVideoAdsClosed, [this] { RewardedVideoAdsClosed(); });
+    AdsController::OnResetCallBackReward = IfAlive([this] { ResetCallBackReward(); });
+}
 
 void BaseController::OnFrame() {
     auto& dialogs = DialogController::instance;
     if (!Input::BackPressed() || IsWinPanelOpen() || dialogs->IsDialogShowing()) return;
+    Component* feedback = Find("Feedback");   // The form.
+    if (feedback && feedback->Active()) return;
     switch (Scenes::Current()) {
-        case 3:
-        case 7:
-            CUtils::LoadScene(1);
+        case Const::INDEX_SCENE_SELECT_LEVEL:
+        case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
+            CUtils::LoadScene(Const::INDEX_SCENE_HOME);
             break;
-        case 1:
+        case Const::INDEX_SCENE_HOME:
             dialogs->ShowDialog(DialogType::QuitGame, DialogShow::REPLACE_CURRENT);
             break;
         default:
@@ -39,12 +114,92 @@ void BaseController::OnFrame() {
     }
 }
 
-void BaseController::OnDestroy() {}
-
 void BaseController::ShowMainCanvas() {
     if (mainCanvasGroup) mainCanvasGroup->alpha = 1;
 }
 
 void BaseController::OnLoadScene(int scene) {
     CUtils::LoadScene(scene);
+}
+
+bool BaseController::CheckInternetConnection() {
+    return !Http::offline && platform::services.network->Reachable();
+}
+
+void BaseController::DectectShowBanner() {
+    if (!AdsController::isBottomBannerShowing && ConfigController::GetLevelCurrent() >= 1) {
+        AdsController::ShowBanner();
+    }
+}
+
+void BaseController::HandleRewarded() {
+    rewardDone_ = true;
+    if (closeDone_) ExcuteReward();
+}
+
+void BaseController::RewardedVideoAdsClosed() {
+    kLog.Info("RewardedVideoAdsClosed");
+    closeDone_ = true;
+    if (rewardDone_) {
+        ExcuteReward();
+        return;
+    }
+    ScreenFader::HideLoading();
+    AdsController::OnOffAllSound(true);
+    auto kind = ConfigController::instance.videoRewardType;
+    if (kind == VideoRewardType::CELL_HINT_REWARD) ShowReward5SInCell();
+    TellReceiver(kind, &Dialog::VideoMissed);
+}
+
+void BaseController::ResetCallBackReward() {
+    rewardDone_ = closeDone_ = false;
+}
+
+void BaseController::ExcuteReward() {
+    ResetCallBackReward();   // What closes twice pays once.
+    auto kind = ConfigController::instance.videoRewardType;
+    kLog.Info("ExcuteReward: ", EnumName(kind));
+    ScreenFader::HideLoading();
+    ++UserDetectController::TotalViewReward;
+    UserDetectController::SendSegment();
+    GameAnalyticsController::CheckSendEventRewardCount();
+
+    const Payout& payout = PayoutOf(kind);
+    if (payout.delaysAds) {
+        CUtils::SetActionTime("show_ads_delay");
+        AdsController::levelWatchVideoRewardEndGame = ConfigController::GetLevelCurrent();
+    }
+    if (payout.paced) CUtils::SetActionTime(Join("show_reward", static_cast<int>(kind)));
+    switch (kind) {
+        case VideoRewardType::IN_GAME:
+            DialogControllerNew::instance->ShowClaimAdsRewardDialog();
+            break;
+        case VideoRewardType::DAILY_REWARD:
+            CUtils::SetCountWatchVideoRewardDaily(CUtils::GetCountWatchVideoRewardDaily() + 1);
+            break;
+        case VideoRewardType::END_LEVEL:
+            CUtils::SetNumWatchVideoEndLevel(CUtils::GetNumWatchVideoEndLevel() + 1);
+            break;
+        case VideoRewardType::END_CHAPTER:
+            if (IsWinPanelOpen()) WinVideoRewarded();
+            break;
+        case VideoRewardType::CELL_HINT_REWARD:
+            ShowHintRewardInCell();
+            break;
+        default:
+            break;
+    }
+    if (kind == VideoRewardType::REPLAY_DAILY) {
+        After(kBeforeReplay, [kind] { TellReceiver(kind, &Dialog::VideoRewarded); });
+    } else {
+        TellReceiver(kind, &Dialog::VideoRewarded);
+    }
+    if (payout.gift) {
+        DialogController::instance->ShowDialog(DialogType::RewardedVideo, *payout.gift,
+                                               payout.gift == DialogShow::OVER_CURRENT);
+    }
+
+    ++Prefs::NumWatchVideoAchievement;
+    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::WatchAds);
+    ++AdsController::numWatchVideoOnSession;
 }

@@ -3,7 +3,7 @@
 #include "engine/core/component.h"
 
 // Base of the scenes' root classes: `MainController { scene: 2  Component mainCanvasGroup {...} }`.
-// Handles the back key while no dialog is open.
+// Handles the back key while no dialog is open, and pays rewarded videos.
 //
 // Subclasses that override the steps of the life cycle call the base.
 class BaseController : public Component {
@@ -11,19 +11,33 @@ public:
     Ref<Component> mainCanvasGroup;   // All but the background. A closing dialog shows it again.
 
     static BaseController* Live();   // Of the live scene; null when it has none.
+    static bool CheckInternetConnection();
 
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
-    void OnDestroy() override;
 
     void ShowMainCanvas();
     void OnLoadScene(int scene);   // `click: OnLoadScene 1`
+    void DectectShowBanner();      // At a scene's start.
 
     virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
 
     // What only the play scenes know.
     virtual bool IsWinShowing() const { return false; }   // A win is being shown: no dialogs.
     virtual bool IsWinPanelOpen() const { return false; }
-    virtual void CheckBuildBee() {}   // The level's start goes on after its dialogs.
+    virtual void CheckBuildBee() {}          // The level's start goes on after its dialogs.
+    virtual void WinVideoRewarded() {}       // The win panel's video has been watched.
+    virtual void ShowHintRewardInCell() {}   // That of a letter on the board has,
+    virtual void ShowReward5SInCell() {}     // or has not: offers another letter.
+
+private:
+    void HandleRewarded();
+    void RewardedVideoAdsClosed();
+    void ResetCallBackReward();
+    void ExcuteReward();
+
+    // A video has both paid and closed, in either order, before anything is given.
+    bool rewardDone_ = false;
+    bool closeDone_ = false;
 };

@@ -63,6 +63,10 @@ public:
     virtual void Close();
     virtual void OnDialogCompleteClosed();   // Only runs where the hook above was left alone.
 
+    // A rewarded video that it offered has been watched, or left early.
+    virtual void VideoRewarded() {}
+    virtual void VideoMissed() {}
+
     void Hide();   // Until it is shown again.
     bool IsShowing() const { return isShowing_; }
     void SetShowing(bool showing) { isShowing_ = showing; }

@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include "game/monetization/ads_controller.h"
+#include "game/shell/base_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils.h"
+#include "game/state/prefs_quests.h"
+#include "tests/test_stage.h"
+
+// Letters are what the ad service says: o opened, r rewarded, c closed, n a click on the next one.
+TEST(RewardedVideo, PaysOnceWhenRewardedAndClosed) {
+    struct Case {
+        const char* events;
+        int paid;
+    };
+    for (const Case& c : {Case{"orc", 1},
+                          {"ocr", 1},
+                          {"oc", 0},
+                          {"or", 0},
+                          {"orcc", 1},
+                          {"orcr", 1},
+                          {"orcorc", 2},
+                          {"rc", 1},
+                          {"rnc", 0}}) {
+        SCOPED_TRACE(c.events);
+        TestStage stage;
+        stage.Add<BaseController>();
+        stage.Frames(1);
+        ConfigController::instance.videoRewardType = VideoRewardType::MULTI_STREAT;
+        for (const char* event = c.events; *event; ++event) {
+            if (*event == 'o') AdsController::RewardedVideoAdsOpened();
+            if (*event == 'r') AdsController::RewardedVideoAdsRewardedUser();
+            if (*event == 'c') AdsController::RewardedVideoAdsClosed();
+            if (*event == 'n') AdsController::OnResetCallBackReward();
+        }
+        EXPECT_EQ(Prefs::NumWatchVideoAchievement.Get(), c.paid);
+    }
+}
+
+TEST(RewardedVideo, GivesItsCoinsHoweverThePanelCloses) {
+    for (bool leaves : {false, true}) {
+        TestStage stage;
+        stage.Add<BaseController>();
+        stage.Frames(1);
+        int before = CurrencyController::GetBalance();
+        ConfigController::instance.videoRewardType = VideoRewardType::IN_GAME;
+        AdsController::RewardedVideoAdsRewardedUser();
+        AdsController::RewardedVideoAdsClosed();
+        EXPECT_GT(CUtils::GetActionTime("show_reward0"), 0);
+        stage.Step(1);
+        ASSERT_TRUE(DialogController::instance->IsDialogShowing());
+        if (leaves) {
+            CurrencyController::SettleAll();   // The scene ends, or the game.
+        } else {
+            DialogController::instance->CloseCurrentDialog();
+            stage.Step(5);
+        }
+        EXPECT_EQ(CurrencyController::GetBalance(), before + 40);
+    }
+}

@@ -1,0 +1,219 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/scenes.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/shell/donot_destroy_on_load.h"
+#include "game/state/config_controller.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_offers.h"
+#include "game/state/prefs_quests.h"
+#include "tests/net/loopback_server.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+struct SessionStage : TestStage {
+    explicit SessionStage(DateTime now = DateTime::Of(2026, 12, 22, 10)) : TestStage(now) {
+        DonotDestroyOnLoad::Create();
+        Frames(1);
+    }
+    DialogControllerNew* operator->() const { return DialogControllerNew::instance.Get(); }
+};
+
+}   // namespace
+
+TEST(Day, BeginsOncePerDate) {
+    struct Case {
+        const char* last;   // Stored day; today is 22 December 2026.
+        bool begins;
+        bool twoDays;
+    };
+    for (const Case& c : {
+             Case{"t", true, true},   // A new install.
+             {"2026|12|22", false, false},
+             {"2026|12|21", true, false},
+             {"2026|12|20", true, true},
+             {"2026|12|15", true, true},
+             {"2025|12|31", true, true},
+             {"2026|12|23", false, false},   // The clock was set back.
+             {"2027|12|22", false, false},
+             {"rubbish", false, false},
+             {"2026|13|45", false, false},
+         }) {
+        SCOPED_TRACE(c.last);
+        SessionStage stage;
+        CUtils::SetDateTime(c.last);
+        Prefs::numLevelInDayAchivement = 7;
+        Prefs::CountDailyStreak = 4;
+        CUtils::SetIsPlayedDailyChalleger(true);
+        for (int i = 0; i < 2; ++i) {   // The second check of a day changes nothing more.
+            stage->CheckComeBackReady();
+            EXPECT_EQ(Prefs::numLevelInDayAchivement.Get(), c.begins ? i * 3 : 7);
+            if (c.begins) Prefs::numLevelInDayAchivement = 3;
+        }
+        EXPECT_EQ(stage->IsShowOneLetterWhenTwoDay, c.twoDays);
+        EXPECT_EQ(Prefs::CountDailyStreak.Get(), c.twoDays ? 0 : 4);
+        // Gifts that don't exist yet hold up neither other prompts nor later days.
+        EXPECT_TRUE(Prefs::IsClaimComeBack);
+        EXPECT_TRUE(stage->NotShowDialog);
+    }
+}
+
+TEST(Day, ADamagedDateOnlyCostsToday) {
+    SessionStage stage;
+    CUtils::SetDateTime("2026|12");
+    EXPECT_FALSE(stage->CheckForNewDay(1));
+    Clock::SetNow(DateTime::Of(2026, 12, 23, 0, 1));
+    EXPECT_TRUE(stage->CheckForNewDay(1));
+}
+
+TEST(Day, EndsAtMidnightWithTheGameOpen) {
+    SessionStage stage(DateTime::Of(2026, 12, 22, 23, 59, 58));
+    stage->CheckComeBackReady();
+    Prefs::NumLuckySpin = 0;
+    stage->CheckComeBackReady();
+    EXPECT_EQ(Prefs::NumLuckySpin.Get(), 0);
+    stage.Step(3);
+    stage->CheckComeBackReady();
+    EXPECT_EQ(Prefs::NumLuckySpin.Get(), 3);
+}
+
+TEST(Session, BeginsAnewAfterHalfAnHourAway) {
+    struct Case {
+        double minutes;
+        DialogType open;   // SettingDialog stands for none.
+        bool anew;
+    };
+    for (const Case& c : {Case{29.9, DialogType::SettingDialog, false},
+                          {30, DialogType::SettingDialog, true},
+                          {60 * 24 * 7, DialogType::SettingDialog, true},
+                          {45, DialogType::Rate, false},
+                          {45, DialogType::QuitGame, true}}) {
+        SCOPED_TRACE(c.minutes);
+        SessionStage stage;
+        Scenes::Load(1);
+        stage.Frames(2);
+        if (c.open != DialogType::SettingDialog) {
+            DialogController::instance->ShowDialog(c.open, DialogShow::STACK);
+            stage.Step(1);
+        }
+        int before = CUtils::GetSesionCountMain();
+        stage.TheWorld().Pause();
+        Clock::Away(c.minutes * 60);
+        stage.TheWorld().Resume();
+        EXPECT_EQ(CUtils::GetSesionCountMain() - before, c.anew);
+        EXPECT_EQ(Scenes::Loading(), c.anew);
+    }
+}
+
+TEST(Session, CorrectsTheDevicesClock) {
+    std::string body;
+    LoopbackServer server(
+        [&](const std::string&) { return LoopbackServer::Answer("200 OK", body); });
+    SessionStage stage;
+    Files::Write("settings.json", R"({"timeServer": ")" + server.Url("") + "\"}");
+    auto measure = [&](std::string answer) {
+        body = std::move(answer);
+        stage->GetInternetTimeLocal();
+        stage.Step(0.1f);
+        return stage->ExactDateTimeLocal().SecondsSince(Clock::Now()) / 3600;
+    };
+    // The device says 10:00, an hour ahead of UTC.
+    EXPECT_NEAR(measure(R"({"year":2026,"month":12,"day":22,"hour":6,"minute":0,"seconds":0})"), -3,
+                0.01);
+    for (const char* damaged : {"", "{", "[]", R"({"year":2026,"month":13,"day":1})"}) {
+        EXPECT_NEAR(measure(damaged), -3, 0.01) << damaged;   // The last good one holds.
+    }
+}
+
+TEST(Sales, SpellWhatIsLeft) {
+    struct Case {
+        int seconds;
+        const char* longText;
+        const char* shortText;
+        const char* clock;
+        const char* button;
+    };
+    constexpr int kHour = 3600, kDay = 86'400;
+    for (const Case& c : {
+             Case{2 * kDay + 3 * kHour, "LIMITED TIME: 2days:3hrs:0mins", "2d 3h", "51:00:00",
+                  "2d 3h"},
+             {kDay + kHour + 60, "LIMITED TIME: 1day:1hr:1min", "1d 1h", "25:01:00", "1d 1h"},
+             {kDay + 307, "LIMITED TIME: 1day:0hrs:5mins", "1d 0h", "24:05:07", "1d 0h"},
+             {kHour + 65, "LIMITED TIME: 1hr:1min:5secs", "1h 1m", "01:01:05", "01:01:05"},
+             {3599, "LIMITED TIME: 59mins:59secs", "59m 59s", "59:59", "00:59:59"},
+             {1, "LIMITED TIME: 0mins:1sec", "0m 1s", "00:01", "00:00:01"},
+         }) {
+        EXPECT_EQ(DialogControllerNew::FormatTimeEndLong(c.seconds), c.longText);
+        EXPECT_EQ(DialogControllerNew::FormatTimeEndShort(c.seconds), c.shortText);
+        EXPECT_EQ(DialogControllerNew::FormatTimeEndDefaut(c.seconds), c.clock);
+        EXPECT_EQ(DialogControllerNew::FormatTimeEventButton(c.seconds), c.button);
+    }
+}
+
+TEST(Sales, RunUntilTheirLastSecond) {
+    SessionStage stage;
+    CUtils::SetTimeOffDoubleGoldSale("2026|12|22|10|0|5");
+    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
+    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "0m 4s");
+    stage.Step(4.5f);
+    EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
+    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "0m 4s");
+    for (const char* stored : {"", "rubbish", "2026|99|99|10|0|0"}) {
+        CUtils::SetTimeEndSpecialSale(stored);
+        EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleSpecial)) << stored;
+    }
+
+    CUtils::SetTimeEndRemoveAdsSale("2026|12|23|0|0|0");
+    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleRemoveAds));
+    EXPECT_TRUE(stage->IsSaleReady(DialogType::SaleRemoveAds));
+    CUtils::SetRemoveAds(true);
+    EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleRemoveAds));
+    EXPECT_FALSE(stage->IsSaleReady(DialogType::SaleRemoveAds));
+}
+
+TEST(Sales, DrawOneBlackFridayDealADay) {
+    SessionStage stage(DateTime::Of(2026, 11, 27, 10));
+    ConfigController::SetLevelMaxReached(6);
+    EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog));
+    ConfigController::SetLevelMaxReached(7);
+    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog));
+    EXPECT_EQ(stage->TextTimeBlackFridaySale, "3d 13h");
+    Prefs::Column1Black = 9;   // Taken.
+    stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
+    EXPECT_EQ(Prefs::Column1Black.Get(), 9);
+    Clock::SetNow(DateTime::Of(2026, 11, 28, 0, 1));
+    stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
+    EXPECT_LT(Prefs::Column1Black.Get(), 4);
+}
+
+TEST(PiggyBank, FillsAsThePlayerGoesOn) {
+    struct Case {
+        int level;   // Its index.
+        bool introShown;
+        bool open;
+        int cycle;
+        int coins;
+    };
+    for (const Case& c : {Case{39, true, false, -1, 5},
+                          {40, false, true, 0, 5},
+                          {40, true, true, 0, 0},
+                          {55, false, true, 1, 2700},
+                          {100, false, true, 1, 3000}}) {
+        SCOPED_TRACE(c.level);
+        SessionStage stage;
+        ConfigController::SetLevelMaxReached(c.level);
+        Prefs::NumberCointPiggyBankEvent = 5;
+        CUtils::SetFirstIntroPiggyBank(c.introShown);
+        stage->CheckOpenFirstPiggyBank();
+        stage->CheckOpenFirstPiggyBank();   // The next scene keeps the cycle.
+        EXPECT_EQ(CUtils::GetOpenEventPiggyBank(), c.open);
+        EXPECT_EQ(CUtils::GetNumOpenPiggyBank(), c.cycle);
+        EXPECT_EQ(Prefs::NumberCointPiggyBankEvent.Get(), c.coins);
+    }
+}
