@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/monetization/placement_iap.h"
+#include "game/state/config_controller.h"
 
 // Reports what players do. Nothing is reported yet.
 class FirebaseAnalyticsController {
@@ -10,10 +11,18 @@ public:
     static void SendEvent(const std::string& /*name*/) {}
     static void SendEventTutorialComplete() {}
     static void LevelEnd(int /*level*/, int /*attempts*/, int /*answers*/, int /*swipes*/) {}
+    static void OpenShop(std::string_view /*puzzleName*/, int /*level*/) {}
+    static void ViewQuest() {}
     static void SetUserPropertyIdLanguage() {}
     static void SetUserPropertyHasChangeLanguage() {}
     static void ViewItem(PlacementIAP, const std::string& /*salePlacement*/) {}
     static void GameDataError(const std::string& /*key*/) {}
+
+    // "main", "daily" ...: what is played.
+    static std::string_view GetCurrentPuzzleName() {
+        constexpr std::string_view names[] = {"main", "daily", "trivia", "main", "vip"};
+        return names[static_cast<int>(ConfigController::instance.playMode)];
+    }
 
     static inline std::string salePlacement;   // Of the next events of the shop.
 

@@ -16,6 +16,7 @@ public:
     int idLanguage = 0;                  // In force.
     Language TYPE = Language::English;   // Being chosen; `ChangeIdLanguage` puts it in force.
 
+    Language Current() const { return IdToLanguage(idLanguage); }
     static std::string_view GetNameLanguage(int language);   // "ENGLISH", "FRANÇAIS", "DEUTSCH"
     static Language IdToLanguage(int id);                    // English for an id that isn't known.
     static std::string_view GetLanguageDevice();   // "english", "france", "germany", "other"

@@ -71,6 +71,7 @@ public:
     // again.
     virtual void OfferHints() {}           // The player can't pay one.
     virtual void ShowNoXLettersWord() {}   // Then calls BuildSquirrel or WordRegionLoadDone itself.
+    virtual bool HideNoXLettersWord() { return false; }   // Whether it was to be seen.
     virtual void ShowGuildeSquirrel(Cell& /*cell*/, Squirrel& /*squirrel*/) {}
     virtual void SquirrelMoved(int /*answer*/) {}   // It now sits on this answer.
     virtual void SquirrelLanded() {}
@@ -78,6 +79,7 @@ public:
     virtual void OffGuideLevelOne() {}
     virtual void FadeGuidePanel(bool /*shown*/) {}   // Of the first level, while a word is drawn.
     virtual void HandleShowFirstExtraWord(bool /*animated*/) {}
+    virtual void CloseDialogExtraWordOnFirstWord() {}
     virtual void ShowIntroReward5S(Cell& /*cell*/) {}    // Offers its letter for a video, first,
     virtual void ShowReward5SInCell(Cell& /*cell*/) {}   // and later times.
     virtual void HideIntrolRewardInCell() {}

@@ -1,0 +1,125 @@
+#include "game/ui/scene_buttons.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/input/input.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/play/play_host.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_guides.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_progress.h"
+#include "game/ui/haptic_feedback.h"
+#include "platform/services.h"
+#include "platform/settings.h"
+
+SCENE_CLASS(ButtonOpenDialog, MyButton, dialogType, dialogShow, isOnSceneDaily)
+SCENE_CLASS(ButtonPause, MyButton)
+SCENE_CLASS(ButtonPlay, MyButton, gotoIndex)
+SCENE_CLASS(ButtonGotoScene, MyButton, sceneIndex, useKeyCode, isOnSceneDaily)
+SCENE_CLASS(ButtonRate, MyButton)
+SCENE_CLASS(ButtonMoreGames, MyButton)
+SCENE_CLASS(ButtonFacebookPage, MyButton)
+SCENE_CLASS(ButtonNotificationToggle, TButton)
+
+namespace {
+
+constexpr Log kLog{"Buttons"};
+
+// As the shop's report counts them.
+int LevelOfMode() {
+    switch (ConfigController::instance.playMode) {
+        case PlayMode::MAIN:
+            return Scenes::Current() == Const::INDEX_SCENE_MAIN
+                       ? ConfigController::GetLevelCurrent()
+                       : ConfigController::GetLevelMaxReached();
+        case PlayMode::DAILY:
+            return Prefs::currentLevelDaily;
+        case PlayMode::VIP_PUZZLE:
+            return ConfigController::GetLevelCurrentVip();
+        default:
+            return 0;
+    }
+}
+
+void OpenPage(std::string_view setting) {
+    const std::string address = platform::Setting(setting);
+    kLog.Info("opens ", setting, ' ', address);
+    if (!address.empty()) platform::services.device->OpenUrl(address);
+}
+
+}   // namespace
+
+void ButtonOpenDialog::OnButtonClick() {
+    if (!isOnSceneDaily) iOSHapticFeedback::Instance().UseHaptic();
+    if (dialogType == DialogType::Shop) {
+        FirebaseAnalyticsController::salePlacement = "shop";
+        FirebaseAnalyticsController::OpenShop(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                              LevelOfMode() + 1);
+    } else if (dialogType == DialogType::AchivementDialog) {
+        FirebaseAnalyticsController::ViewQuest();
+    }
+    // The first touch only ends the notice about short words.
+    if (PlayHost::Current().HideNoXLettersWord()) return;
+    DialogController::instance->ShowDialog(dialogType, dialogShow);
+    if (dialogType == DialogType::ExtraWord) PlayHost::Current().CloseDialogExtraWordOnFirstWord();
+}
+
+void ButtonPause::OnButtonClick() {
+    MyButton::OnButtonClick();
+    DialogController::instance->ShowDialog(DialogType::SettingDialog, DialogShow::REPLACE_CURRENT);
+}
+
+void ButtonPlay::OnButtonClick() {
+    MyButton::OnButtonClick();
+    CUtils::LoadScene(gotoIndex);
+}
+
+void ButtonGotoScene::OnFrame() {
+    if (useKeyCode && Input::BackPressed() && !DialogController::instance->IsDialogShowing()) {
+        OnButtonClick();
+    }
+}
+
+void ButtonGotoScene::OnButtonClick() {
+    MyButton::OnButtonClick();
+    if (!isOnSceneDaily) iOSHapticFeedback::Instance().UseHaptic();
+    CUtils::LoadScene(sceneIndex);
+}
+
+void ButtonRate::OnButtonClick() {
+    MyButton::OnButtonClick();
+    CUtils::RateGame();
+}
+
+void ButtonMoreGames::OnButtonClick() {
+    MyButton::OnButtonClick();
+    OpenPage("moreGamesPage");
+}
+
+void ButtonFacebookPage::OnButtonClick() {
+    MyButton::OnButtonClick();
+    OpenPage("socialPage");
+}
+
+void ButtonNotificationToggle::OnStart() {
+    TButton::OnStart();
+    Update();
+}
+
+void ButtonNotificationToggle::OnSwitched() {
+    UseHaptic();
+    if (platform::services.notifications->Allowed()) {
+        Prefs::IsAllowNotification = IsOn();
+    } else {
+        platform::services.notifications->OpenSettings();
+    }
+}
+
+void ButtonNotificationToggle::Update() {
+    SetIsOn(platform::services.notifications->Allowed() && Prefs::IsAllowNotification);
+}
