@@ -18,6 +18,7 @@ protected:
         Sound::SetMute(false);   // The last test may have left an ad on.
         Sound::UpdateSetting();
         Audio::music.Stop();
+        Audio::dialog.Stop();   // Of other tests.
     }
 
     TestStage stage;
