@@ -15,6 +15,13 @@ public:
     static void ViewQuest() {}
     static void SetUserPropertyIdLanguage() {}
     static void SetUserPropertyHasChangeLanguage() {}
+    static void LevelStart(bool /*replay*/) {}
+    static void LevelUp(bool /*replay*/) {}
+    static void SendStartLevel(int /*level*/) {}   // Of a milestone.
+    static void SetOnPlay() {}                     // The time of play counts from now,
+    static void SaveDurationPlayLevel() {}         // and until now.
+    static void SetUserPropertyMainLevel() {}
+    static void SetUserPropertyReplay(bool /*replay*/) {}
     static void ViewItem(PlacementIAP, const std::string& /*salePlacement*/) {}
     static void GameDataError(const std::string& /*key*/) {}
 

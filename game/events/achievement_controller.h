@@ -7,5 +7,6 @@ class AchievementController {
 public:
     static void StartCountTime() {}   // Of play, for a quest.
     static void StopCountTime() {}
-    static void UpdateProgressQuestDaily(QuestEventDaily) {}
+    static void UpdateProgressQuestDaily(QuestEventDaily, int /*progress*/ = 1) {}
+    static void UpdateNumAchievement() {}
 };

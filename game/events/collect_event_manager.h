@@ -2,6 +2,8 @@
 
 #include "engine/core/math.h"
 
+struct GameLevel;
+
 enum class TypeEvent { THURSDAY, WEDNESDAY, TUESDAY, MONDAY };
 
 // The events of the weekdays. None runs yet.
@@ -15,4 +17,8 @@ public:
     static void AddItemTuesdayEvent(Vec2 /*place*/) {}   // and Tuesday's.
     static void AddKey() {}
     static void ResetDataEventCollect() {}   // A new day.
+    static void SetLetterHighLight(const GameLevel&, int /*index*/) {}   // A level begins.
+    static bool IsOnSpecialEvent() { return false; }
+
+    static inline int WeekdayEventItemCollectThisLevel = 0;
 };

@@ -3,27 +3,59 @@
 #include <algorithm>
 
 #include "engine/anim/animator.h"
+#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
-#include "engine/draw/picture.h"
 #include "engine/ui/button.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/events/achievement_controller.h"
+#include "game/events/collect_event_manager.h"
 #include "game/level_flow/booster_bar.h"
+#include "game/level_flow/level_items.h"
+#include "game/level_flow/win_dialog.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/ads_controller.h"
 #include "game/play/drawer_base.h"
 #include "game/play/levels/game_level_loader.h"
+#include "game/play/solved_level.h"
 #include "game/play/word_region.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
+#include "game/state/cutils_install.h"
+#include "game/state/prefs_events.h"
+#include "game/state/prefs_guides.h"
+#include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
+#include "game/state/prefs_reports.h"
+#include "game/ui/mono_utils.h"
 #include "game/ui/music.h"
 #include "game/ui/resolution_fixed3d.h"
+#include "game/ui/sound.h"
 
-SCENE_CLASS(MainController, BaseController, background, board, headerBlock, leftBlockRect, boosters,
-            lockInputUI, backHomeButton, shuffleButton, levelNameText, OnBackClick)
+SCENE_CLASS(MainController, BaseController, board, headerBlock, leftBlockRect, boosters, items,
+            backHomeButton, shuffleButton, levelNameText, uIGamePlay, lockInputUI, panelRewardInter,
+            contentRewardInter, starPosition, dialogWinV2, OnBackClick)
 
 namespace {
 
 constexpr Log kLog{"MainController"};
+constexpr std::string_view kEndLevelAd = "zla_is_endlevel";
+constexpr int kQuickBreakCoins = 3;
+constexpr int kMilestones[] = {12, 15, 20, 25, 50, 100};
+
+Position CurrentPosition() {
+    return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
+}
+
+// Introductions that a player is too far for count as shown.
+void SkipPassedGuides(int newestLevel) {
+    CUtils::SetFirstPlaySceneMain(true);
+    if (newestLevel > 15) CUtils::SetFirstShowDailyBonus(true);
+    if (newestLevel > 1) CUtils::SetIsShowGuideLevelOne(true);
+    if (newestLevel >= 27) CUtils::SetIsShowFirstGuildeQuest(true);
+}
 
 }   // namespace
 
@@ -34,25 +66,81 @@ void MainController::OnCreate() {
 
 void MainController::OnStart() {
     BaseController::OnStart();
-    currentPlayingLevel = ConfigController::GetLevelCurrent() + 1;
+    position = CurrentPosition();
+    currentPlayingLevel = position.Index() + 1;
+    isLastLevel = Prefs::IsLastLevel();
+    ScoreStartLevel = CUtils::GetScoreUser();
+    if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
+    SkipPassedGuides(ConfigController::GetLevelMaxReached() + 1);
     OnStartGame();
-    Music::PlayVipMussic();
 
-    const auto level =
-        GameLevelLoader::LoadMain(Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel);
+    Listen(AdsController::InterstitialAdsClosed, [this] { InterstitialAdsClosed(); });
+    Music::PlayVipMussic();
+    DialogController::instance->CleanUpDialog();
+    const auto level = GameLevelLoader::LoadMain(position.world, position.subWorld, position.level);
     if (!level) {
         kLog.Error("level ", currentPlayingLevel, " can't be played");
         CUtils::LoadScene(Const::INDEX_SCENE_SELECT_LEVEL);
         return;
     }
+    gameLevel_ = *level;
+    CollectEventManager::SetLetterHighLight(gameLevel_, position.Index());
+    DialogControllerNew::instance->CheckOpenFirstPiggyBank();
+
+    InitUI();
+    board->Load(gameLevel_, LevelItems::HasBee(currentPlayingLevel),
+                LevelItems::HasSquirrel(currentPlayingLevel));
+    DialogControllerNew::instance->IsShowOneLetterWhenTwoDay = false;
+    ShowHeader();
+    ShowLeftRightBlock();
+    SendMilestone();
+    After(0.2f, [this] {
+        FirebaseAnalyticsController::SetUserPropertyMainLevel();
+        FirebaseAnalyticsController::SetUserPropertyReplay(!isLastLevel);
+    });
+    After(1.5f, [this] { PushEventStartLevel(); });
+}
+
+void MainController::InitUI() {
     levelNameText->SetText(
         Join(DataMultiLanguage::Get("mainPlay_text_level_name"), " ", currentPlayingLevel));
     backHomeButton->SetActive(ConfigController::GetLevelMaxReached() > 0);
     ResolutionFixed3D::FixButton(leftBlockRect->Owner(), *boosters);
     LockInput(true);
-    board->Load(*level, false, false);
-    ShowHeader();
-    ShowLeftRightBlock();
+    if (DrawerBase::current) DrawerBase::current->isTouch = false;
+}
+
+void MainController::OnPause() {
+    FirebaseAnalyticsController::SaveDurationPlayLevel();
+}
+
+void MainController::OnResume() {
+    FirebaseAnalyticsController::SetOnPlay();
+}
+
+void MainController::OnDestroy() {
+    BaseController::OnDestroy();
+    FirebaseAnalyticsController::SaveDurationPlayLevel();
+}
+
+void MainController::SendMilestone() const {
+    const bool milestone =
+        std::ranges::find(kMilestones, currentPlayingLevel) != std::end(kMilestones);
+    if (!isLastLevel || !milestone || CUtils::GetSendEventStartLevelCurrent()) return;
+    FirebaseAnalyticsController::SendStartLevel(currentPlayingLevel);
+    CUtils::SetSendEventStartLevelCurrent(true);
+}
+
+void MainController::PushEventStartLevel() {
+    FirebaseAnalyticsController::LevelStart(!isLastLevel);
+    if (!isLastLevel) return;
+    ++Prefs::AttemptsPlayMain;
+    FirebaseAnalyticsController::SetOnPlay();
+    Prefs::PushStartMain = true;
+}
+
+bool MainController::IsWinPanelOpen() const {
+    return dialogWinV2->ActiveSelf();
 }
 
 void MainController::ShowHeader() {
@@ -68,8 +156,32 @@ void MainController::ShowLeftRightBlock() {
     boosters->Get<Animator>()->Play("ShowRightBlock");
 }
 
+void MainController::HideLeftRightBlock() {
+    leftBlockRect->Play("HideLeftBlock");
+    boosters->Get<Animator>()->Play("HideRightBlock");
+}
+
+void MainController::EffectHideUI() {
+    HideLeftRightBlock();
+}
+
+void MainController::HideUIGamePlay() {
+    uIGamePlay->Hide();
+    backHomeButton->Hide();
+    levelNameText->Hide();
+}
+
+void MainController::FadeUI() {
+    FadeTo(*mainCanvasGroup, 0, 0.5f);
+}
+
 void MainController::OnBackClick() {
     if (std::exchange(isBackHomeClicked_, true)) return;
+    CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+}
+
+void MainController::OnBackHome() {
+    ConfigController::instance.backHomeFromWin = true;
     CUtils::LoadScene(Const::INDEX_SCENE_HOME);
 }
 
@@ -110,6 +222,40 @@ void MainController::RefressNumBerAllItem() {
     boosters->RefressNumBerAllItem();
 }
 
+Component* MainController::BeeButton() {
+    return items->beeButton.Get();
+}
+
+void MainController::SetNumBee(bool shown, bool animated) {
+    items->SetNumBee(shown, animated);
+}
+
+void MainController::AddAcorn(int count) {
+    items->AddAcorn(count);
+}
+
+void MainController::OfferHints() {
+    DialogControllerNew::instance->CheckShowSaleHint();
+}
+
+// The board goes on as if the notice had been read.
+void MainController::ShowNoXLettersWord() {
+    Prefs::isShowNoXLettersWord = true;
+    board->Ready();
+}
+
+void MainController::ShowIntroReward5S(Cell& cell) {
+    items->ShowIntroReward5S(cell);
+}
+
+void MainController::ShowReward5SInCell(Cell& cell) {
+    items->ShowReward5SInCell(cell);
+}
+
+void MainController::HideIntrolRewardInCell() {
+    items->HideIntrolRewardInCell();
+}
+
 void MainController::WordRegionLoadDone(bool hasBee) {
     stage_ = Stage::Playing;
     LockInput(hasBee);
@@ -117,20 +263,97 @@ void MainController::WordRegionLoadDone(bool hasBee) {
     CheckShowDialog();
 }
 
-// What may open with the level: guides, offers, then the bees.
+// Guides, introductions and offers come here, at most one with each level. The bees are last.
 void MainController::CheckShowDialog() {
-    board->CheckBuildBee();
+    showDialogFromStartMain_ = true;
+    CheckBuildBee();
 }
 
-void MainController::LevelWon() {
+void MainController::CheckBuildBee() {
+    if (std::exchange(showDialogFromStartMain_, false)) board->CheckBuildBee();
+}
+
+void MainController::IncreaseLevel() {
+    SolvedLevel::Advance();
+}
+
+bool MainController::ShowInterstitialEndLevel() {
+    if (!AdsController::IsInterstitialsReady()) {
+        kLog.Info("Handle show interstitial end level: No ads!");
+        stage_ = Stage::Hiding;
+        return false;
+    }
+    stage_ = Stage::QuickBreak;
+    if (Prefs::IsFirstShowInterstitial || !DialogController::IsBuilt(DialogType::FirstShowInter)) {
+        ShowInterstitial();
+        return true;
+    }
+    kLog.Info("Handle show interstitial: First interstitial is ready to show!");
+    DialogController::instance->ShowDialog(DialogType::FirstShowInter, DialogShow::REPLACE_CURRENT);
+    ConfigController::instance.FirstShowInter = true;
+    Prefs::IsFirstShowInterstitial = true;
+    return true;
+}
+
+void MainController::FirstShowInterstitial() {
+    if (stage_ != Stage::QuickBreak) return;
+    if (AdsController::IsInterstitialsReady())
+        ShowInterstitial();
+    else
+        InterstitialAdsClosed();
+}
+
+void MainController::ShowInterstitial() {
+    OpenRewardInterstitialPanel();
+    After(1.5f, [this] {
+        if (AdsController::ShowInterstitial(std::string(kEndLevelAd)))
+            ConfigController::instance.levelShowInterEndLevel = currentPlayingLevel;
+        else
+            InterstitialAdsClosed();
+    });
+}
+
+void MainController::OpenRewardInterstitialPanel() {
+    kLog.Info("Handle show interstitial: Ads is ready to show!");
+    panelRewardInter->Show();
+    FadeTo(*panelRewardInter, 0, 0.5f).From();
+}
+
+// Also other screens' ads close; and this one may say so twice.
+void MainController::InterstitialAdsClosed() {
+    if (stage_ != Stage::QuickBreak) return;
     stage_ = Stage::Hiding;
+    if (!panelRewardInter->ActiveSelf()) return board->HideUI();
+    const int ticket = CurrencyController::Owe(
+        {.amount = kQuickBreakCoins, .from = VirtualCurrencyFrom::QUICK_BREAK});
+    CallLater("QuickBreakCoins", 0.5f, [this, ticket] {
+        FadeTo(*panelRewardInter, 0, 0.5f).Then([this] { panelRewardInter->Hide(); });
+        const Vec2 from = starPosition->WorldPosition();
+        ScaleTo(*contentRewardInter, 0, 0.25f).With(Ease::InBack);
+        MonoUtils::MoveGolds(ticket, {.from = from, .done = IfAlive([this] { board->HideUI(); })});
+    });
 }
 
 void MainController::OnComplete() {
     stage_ = Stage::Ending;
+    EffectHideUI();
     OnEndGame();
-    After(0.7f, [this] {
-        stage_ = Stage::Over;
-        CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
-    });
+    CUtils::SetFunnelStartLevel(false);
+    CUtils::SetGAStartLevel(false);
+    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevel);
+    if (CollectEventManager::IsOnSpecialEvent()) ++Prefs::NumLevelCompletedSpecialEvent;
+    CallLater("ShowEnd", 0.7f, [this] { ShowEnd(); });
+}
+
+void MainController::ShowEnd() {
+    if (DrawerBase::current) DrawerBase::current->win = true;
+    if (ConfigController::GetLevelCurrent() >= ConfigController::TotalLevelMain()) {
+        DialogController::instance->ShowDialog(DialogType::limitLevelDialog,
+                                               DialogShow::REPLACE_CURRENT);
+    } else {
+        dialogWinV2->Show();
+    }
+    stage_ = Stage::Over;
+    LockInput(false);
+    Sound::Play(Sound::Others::Win);
 }

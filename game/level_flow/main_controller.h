@@ -7,11 +7,13 @@
 #include "game/play/levels/game_level.h"
 #include "game/play/play_host.h"
 #include "game/shell/base_controller.h"
+#include "game/state/level_numbers.h"
 
 class Animator;
 class BoosterBar;
-class Picture;
+class LevelItems;
 class Plate;
+class WinDialog;
 class WordRegion;
 
 // One main level, from its load to the panel that ends it. Each level is a new scene.
@@ -21,40 +23,65 @@ public:
     static inline Signal<> OnStartGame;   // The position is known, the level not loaded yet.
     static inline Signal<> OnEndGame;     // The solved board has left.
 
-    // How far the level has come; it never goes back.
+    // How far the level has come; it never goes back. The player's position moves on as Solved
+    // ends.
     enum class Stage {
         Loading,      // The board is being built.
         Playing,      // Words can be drawn.
-        Hiding,       // Full: seen once more, then it leaves. The position moves on.
+        Solved,       // The full board is seen once more.
         QuickBreak,   // An ad comes in between, and coins for it.
-        Ending,       // The board has left.
+        Hiding,       // The board leaves.
+        Ending,       // The win panel is about to come.
         Over,         // The win panel is there, or word that no levels are left.
     };
 
-    Ref<Picture> background;
     Ref<WordRegion> board;
     Ref<Animator> headerBlock;
     Ref<Animator> leftBlockRect;
     Ref<BoosterBar> boosters;
-    Ref<Component> lockInputUI;   // Takes all touches while it is shown.
+    Ref<LevelItems> items;
     Ref<Component> backHomeButton;
     Ref<Component> shuffleButton;
     Ref<Plate> levelNameText;
+    Ref<Component> uIGamePlay;         // All that the win panel takes the place of.
+    Ref<Component> lockInputUI;        // Takes all touches while it is shown.
+    Ref<Component> panelRewardInter;   // Announces an ad, and pays for it.
+    Ref<Component> contentRewardInter;
+    Ref<Component> starPosition;   // Where its coins start.
+    Ref<WinDialog> dialogWinV2;
 
     int currentPlayingLevel = 1;   // As the player reads it.
+    Position position;             // Being played. The stored one moves on at the end.
+    bool isLastLevel = false;      // It is the newest one.
+    int ScoreStartLevel = 0;       // The player's whole score before it.
 
     void OnCreate() override;
     void OnStart() override;
+    void OnPause() override;
+    void OnResume() override;
+    void OnDestroy() override;
 
     Stage GetStage() const { return stage_; }
-    bool IsWin() const { return stage_ >= Stage::Hiding; }
+    bool IsWin() const { return stage_ >= Stage::Solved; }
     bool IsGameComplete() const { return stage_ >= Stage::Ending; }
     bool IsWinShowing() const override { return IsWin() && stage_ != Stage::Over; }
+    bool IsWinPanelOpen() const override;
+
+    const GameLevel& Level() const { return gameLevel_; }
+    const std::vector<std::string>& WordPass() const { return wordPass_; }
 
     void ShowHeader();
+    void HideLeftRightBlock();
     void ShowLeftRightBlock();
+    void EffectHideUI();
+    void HideUIGamePlay();
+    void FadeUI();
 
-    void OnBackClick();
+    // After the notice that ads begin.
+    void FirstShowInterstitial();
+
+    void OnBackClick();   // Of the play screen's home button,
+    void OnBackHome();    // and of the win panel's.
 
     // For core play.
     Color FilledCell() const override;
@@ -70,15 +97,35 @@ public:
     Component* ShuffleButton() override { return shuffleButton.Get(); }
     void HideHeader(float delay) override;
     void RefressNumBerAllItem() override;
+    Component* BeeButton() override;
+    void SetNumBee(bool shown, bool animated) override;
+    void AddAcorn(int count) override;
     void WordRegionLoadDone(bool hasBee) override;
-    void LevelWon() override;
+    void LevelWon() override { stage_ = Stage::Solved; }
+    void IncreaseLevel() override;
+    bool ShowInterstitialEndLevel() override;
     void OnComplete() override;
+    void OfferHints() override;
+    void ShowNoXLettersWord() override;
+    void ShowIntroReward5S(Cell& cell) override;
+    void ShowReward5SInCell(Cell& cell) override;
+    void HideIntrolRewardInCell() override;
 
 private:
+    void InitUI();
     void CheckShowDialog();
+    void CheckBuildBee() override;
+    void SendMilestone() const;
+    void PushEventStartLevel();
+    void OpenRewardInterstitialPanel();
+    void ShowInterstitial();
+    void InterstitialAdsClosed();
+    void ShowEnd();
 
     Stage stage_ = Stage::Loading;
     bool isBackHomeClicked_ = false;
+    bool showDialogFromStartMain_ = false;   // The bees wait until it closes.
+    GameLevel gameLevel_;
     std::vector<std::string> wordPass_;                   // Solved or shown, and extra words.
     std::map<std::string, std::string> dataDefinitios_;   // By word, fetched in this level.
 };

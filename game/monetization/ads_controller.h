@@ -1,16 +1,27 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/core/signal.h"
 #include "game/ui/music.h"
 #include "game/ui/sound.h"
+#include "platform/services.h"
 
 // Shows ads. There are none yet.
 class AdsController {
 public:
     static void InitAds() {}
     static bool ShowBanner() { return false; }
+    static bool IsInterstitialsReady() {
+        return platform::services.ads->Ready(platform::AdUnit::Interstitial);
+    }
+    // False: none is shown, and none closes.
+    static bool ShowInterstitial(const std::string& placement) {
+        if (!IsInterstitialsReady()) return false;
+        platform::services.ads->Show(platform::AdUnit::Interstitial, placement);
+        return true;
+    }
     static void OnOffAllSound(bool isOn) {
         Sound::SetMute(!isOn);
         Music::SetMute(!isOn);
@@ -20,6 +31,7 @@ public:
     static inline int numWatchVideoOnSession = 0;
     static inline int levelWatchVideoRewardEndGame = 0;   // Where the last one was paid.
 
+    static inline Signal<> InterstitialAdsClosed;   // Also when it couldn't be shown.
     // A rewarded video: opened, then rewarded and closed in either order.
     static inline Signal<> RewardedVideoAdsOpened;
     static inline Signal<> RewardedVideoAdsRewardedUser;

@@ -1,7 +1,6 @@
 #include "game/play/solved_level.h"
 
 #include "engine/program.h"
-#include "game/state/level_numbers.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_progress.h"
 
@@ -41,4 +40,5 @@ void SolvedLevel::Advance() {
         ++Prefs::TotalDaisy;
     }
     if (Prefs::CurrentStepBrainMaster >= kBrainMasterSteps) --Prefs::BrainMasterLevelRemaining;
+    onAdvanced(Position::At(solved), newest);
 }

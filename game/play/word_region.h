@@ -19,6 +19,9 @@ public:
     void OnCreate() override;
     void Load(const GameLevel& level, bool hasBee, bool hasSquirrel);
 
+    // The course goes on after its notice for the first words of four letters or more.
+    void Ready();
+
     // The player's bees. The first does nothing when the level has none.
     void CheckBuildBee();
     void BuildBee(bool fromDialog, bool fromRewardbeeDialog);
@@ -46,7 +49,6 @@ protected:
 
 private:
     bool Fits(const std::string& progress) const;
-    void Ready();
     void LeaveThenComplete(float seconds);
 
     bool _hasBee = false;

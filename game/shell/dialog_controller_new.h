@@ -96,7 +96,7 @@ public:
     void ShowDialogWordSpelling(WordSpellingDialogStatus status, bool isFirstLaunch);
 
     int GetNumEventOn() const;
-    bool IsEventEquaChapterReward() const;   // Weekends double a chapter's gift.
+    static bool IsEventEquaChapterReward();   // Weekends pay a chapter's gift three times.
 
     // VIP.
     bool HasShowVipDialog() const;

@@ -145,7 +145,7 @@ int DialogControllerNew::GetNumEventOn() const {
            ButterfliesGardenController::IsShowEventButterGarden();
 }
 
-bool DialogControllerNew::IsEventEquaChapterReward() const {
+bool DialogControllerNew::IsEventEquaChapterReward() {
     if (ConfigController::GetLevelMaxReached() + 1 < kWeekendRewardLevel) return false;
     int day = Clock::Now().DayOfWeek();
     bool weekend = day == 0 || day == 6;

@@ -1,0 +1,31 @@
+#include "game/level_flow/chapter_gift.h"
+
+#include "game/play/solved_level.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/currency_controller.h"
+
+namespace {
+
+constexpr int kCoins = 25;
+constexpr int kWeekendCoins = 75;
+
+[[maybe_unused]] const int kListening =
+    SolvedLevel::onAdvanced.Connect([](Position level, bool newest) {
+        ChapterGift::coins =
+            DialogControllerNew::IsEventEquaChapterReward() ? kWeekendCoins : kCoins;
+        ChapterGift::ticket = 0;
+        if (!newest || !ChapterGift::EndsWith(level)) return;
+        ChapterGift::ticket = CurrencyController::Owe(
+            {.amount = ChapterGift::coins, .from = VirtualCurrencyFrom::END_CHAPTER});
+    });
+
+}   // namespace
+
+bool ChapterGift::EndsWith(Position level) {
+    return Place(level) == Size(level);
+}
+
+int ChapterGift::Number(Position level) {
+    const int index = level.Index();
+    return index < 10 ? index / 5 + 1 : index / 10 + 2;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class Cell;
+class Plate;
+
+// What levels carry beside letters: which of them get bees and the squirrel, the acorns found on
+// the way, and a letter that is offered for a video.
+class LevelItems : public Component {
+public:
+    Ref<Component> beeButton;   // Bees start here.
+    Ref<Plate> numbeeText;
+    Ref<Component> introRewardInCell;   // Points out the first such letter.
+    Ref<Component> arrowRewardInCell;
+
+    static bool HasBee(int level);
+    static bool HasSquirrel(int level);
+    void SetNumBee(bool activeIcon, bool hasAnimation);
+    void AddAcorn(int value);
+
+    void ShowReward5SInCell(Cell& cell);
+    void ShowIntroReward5S(Cell& cell);
+    void HideIntrolRewardInCell();
+    void ShowHintRewardInCell();   // The video has been seen.
+    void ChangingStateCell();      // Shows the offer anew.
+
+private:
+    Ref<Cell> cellHasReward_;
+};

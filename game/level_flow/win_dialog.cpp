@@ -1,0 +1,200 @@
+#include "game/level_flow/win_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/events/achievement_controller.h"
+#include "game/events/collect_event_manager.h"
+#include "game/level_flow/chapter_gift.h"
+#include "game/level_flow/gift_box.h"
+#include "game/level_flow/main_controller.h"
+#include "game/locale/data_multi_language.h"
+#include "game/play/drawer_base.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/haptic_feedback.h"
+#include "game/ui/mono_utils.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(WinDialog, Component, title, scores, textScores, chapterName, chapterText, sliderWin,
+            giftEndInSlider, giftEndChapter, textBonus, blockButton, continueButton, claimButton,
+            homeButton, dictionaryButton, btnX2EndLevel, btnX2EndChapter, OnContinueClick,
+            OnHomeClick, OnDictionaryClick)
+
+namespace {
+
+constexpr Log kLog{"WinDialog"};
+constexpr float kArrival = 0.3f;   // Seconds that the panel takes to come.
+constexpr float kCounting = 0.4f;
+constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
+constexpr float kLeaveDelay = 0.55f;
+
+}   // namespace
+
+void WinDialog::OnCreate() {
+    if (instance && instance.Get() != this) return Destroy();
+    instance = this;
+    MonoUtils::winPanel = *this;
+}
+
+void WinDialog::OnEnable() {
+    if (DrawerBase::current) DrawerBase::current->isTouch = false;
+    if (MainController::instance) MainController::instance->HideUIGamePlay();
+}
+
+void WinDialog::OnStart() {
+    const auto& level = *MainController::instance;
+    level_ = level.position;
+    isLastLevel_ = level.isLastLevel;
+    isChapterEnd_ = isLastLevel_ && ChapterGift::EndsWith(level_);
+    if (MonoUtils::rightButtonGold) MonoUtils::rightButtonGold->Hide();
+    ++DialogControllerNew::instance->NumLevelPassOnSession;
+    ++ConfigController::instance.numLevelPassThisSession;
+    DialogController::instance->CloseCurrentDialog();
+
+    AddScore();
+    if (isLastLevel_) {
+        CUtils::SetSendEventStartLevelCurrent(false);
+        if (!CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay())
+            ++Prefs::numLevelInDayAchivement;
+    }
+    AchievementController::UpdateNumAchievement();
+    ShowTexts();
+    MainController::instance->ShowHeader();
+    Run(Play());
+    CallLater("BackupBlockBtn", kButtonsAtLast, [this] { ShowBlockButton(); });
+}
+
+void WinDialog::AddScore() {
+    const int ofLevel = CUtils::GetScoreThisLevel();
+    scoreStart_ = CUtils::GetScoreUser();
+    scoreUser_ = scoreStart_ + ofLevel;
+    CUtils::SetScoreUser(scoreUser_);
+    CUtils::SetScoreThisLevel(0);
+    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::CollectCalmness, ofLevel);
+}
+
+void WinDialog::ShowTexts() {
+    const int number = level_.Index() + 1;
+    const int place = ChapterGift::Place(level_), size = ChapterGift::Size(level_);
+    title->SetText(DataMultiLanguage::Get("winDialogChapter_text_levelComplete", number));
+    textScores->SetText(valueCoreShow(scoreStart_));
+    chapterName->SetText(DataMultiLanguage::Get("win_chapter", ChapterGift::Number(level_)));
+    chapterText->SetText(Join(place - 1, "/", size));
+    sliderWin->max = static_cast<float>(size);
+    sliderWin->steps = size;
+    sliderWin->SetValue(static_cast<float>(place - 1));
+
+    textBonus->SetText(
+        Join(DataMultiLanguage::Get("winDialogChapter_text_bonus"), ": +", GoldReward()));
+    claimButton->SetText(Join(DataMultiLanguage::Get("common_claim"), " ", GoldReward()));
+    continueButton->SetText(Join(DataMultiLanguage::Get("common_level"), " ", number + 1));
+    claimButton->SetActive(isChapterEnd_);
+    continueButton->SetActive(!isChapterEnd_);
+    homeButton->SetActive(!isChapterEnd_ && number >= 2);
+    dictionaryButton->SetActive(!isChapterEnd_ && ConfigController::GetLevelMaxReached() >= 2 &&
+                                CUtils::GetIDLanguage() == 0);
+    blockButton->Hide();
+}
+
+Routine WinDialog::Play() {
+    Sound::PlayDialogSound(Sound::ui_slider_show, 1);
+    co_await Seconds(kArrival);
+    co_await ShowEffectSlider();
+    if (isChapterEnd_) co_await OpenGift();
+    ShowBlockButton();
+}
+
+Routine WinDialog::ShowEffectSlider() {
+    Sound::Play(Sound::score_count);
+    const auto start = static_cast<float>(std::min(scoreStart_ + 1, scoreUser_));
+    ValueTo(*textScores, start, static_cast<float>(scoreUser_), kCounting, [this](float score) {
+        textScores->SetText(valueCoreShow(static_cast<int>(std::lround(score))));
+    });
+    PunchScale(*textScores, 0.12f, kCounting, 3, 0);
+    co_await Seconds(kCounting);
+
+    const int place = ChapterGift::Place(level_), size = ChapterGift::Size(level_);
+    const float seconds = size == 5 ? 1.0f : 0.5f;
+    ValueTo(*sliderWin, static_cast<float>(place - 1), static_cast<float>(place), seconds,
+            [this](float value) { sliderWin->SetValue(value); });
+    co_await Seconds(seconds);
+    chapterText->SetText(Join(place, "/", size));
+    CollectEventManager::WeekdayEventItemCollectThisLevel = 0;
+}
+
+Routine WinDialog::OpenGift() {
+    stage_ = Stage::Gift;
+    giftEndInSlider->Hide();
+    FadeTo(*scores, 0, 0.2f);
+    giftEndChapter->Show();
+    giftEndChapter->ComeFrom(giftEndInSlider->WorldPosition());
+    co_await giftEndChapter->Open();
+    textBonus->Show();
+    ScaleTo(*textBonus, 0, 0.3f).From().With(Ease::OutBack);
+}
+
+void WinDialog::ShowBlockButton() {
+    if (stage_ >= Stage::Buttons) return;
+    stage_ = Stage::Buttons;
+    CancelCalls("BackupBlockBtn");
+    blockButton->Show();
+    ScaleTo(*blockButton, 0.6f, 0.3f).From().With(Ease::OutBack);
+    FadeTo(*blockButton, 0, 0.15f).From();
+}
+
+int WinDialog::GoldReward() const {
+    return ChapterGift::coins;
+}
+
+void WinDialog::OnContinueClick() {
+    kLog.Info("OnContinueClick");
+    Sound::PlayButton();
+    iOSHapticFeedback::Instance().UseHaptic();
+    continueButton->interactable = false;
+    claimButton->interactable = false;
+    if (stage_ == Stage::Leaving || std::exchange(isClaimEndChapter_, true)) return;
+    FirebaseAnalyticsController::LevelUp(!isLastLevel_);
+    if (!isChapterEnd_) return NextLevel();
+    MonoUtils::MoveGolds(ChapterGift::ticket, {.from = giftEndChapter->WorldPosition(),
+                                               .done = IfAlive([this] { NextLevel(); })});
+}
+
+void WinDialog::NextLevel() {
+    if (std::exchange(stage_, Stage::Leaving) == Stage::Leaving) return;
+    CUtils::SetPumpkinProgress(-1);
+    MainController::instance->FadeUI();
+    FadeTo(*this, 0, 0.4f);
+    CallLater("LoadSceneMain", kLeaveDelay, [] { CUtils::LoadScene(Const::INDEX_SCENE_MAIN); });
+}
+
+void WinDialog::VideoRewarded() {
+    blockButton->Hide();
+    DialogController::instance->ShowDialog(DialogType::RewardedVideo, DialogShow::OVER_CURRENT,
+                                           true);
+}
+
+void WinDialog::OnHomeClick() {
+    MainController::instance->OnBackHome();
+}
+
+void WinDialog::OnDictionaryClick() {
+    iOSHapticFeedback::Instance().UseHaptic();
+    DialogController::instance->ShowDialog(DialogType::dictionary, DialogShow::REPLACE_CURRENT);
+}
+
+std::string WinDialog::valueCoreShow(int score) {
+    std::string text = std::to_string(score);
+    for (int at = static_cast<int>(text.size()) - 3; at > 0; at -= 3)
+        text.insert(at, ",");
+    return text;
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "game/state/level_numbers.h"
+
+class Button;
+class GiftBox;
+class Label;
+class Plate;
+class Slider;
+
+// Shows what a solved level has brought, and leads on to the next one. At a chapter's end a gift
+// opens. By now the position has moved on and everything earned is the player's; the panel only
+// shows it.
+class WinDialog : public Component {
+public:
+    static inline Ref<WinDialog> instance;
+
+    // It goes through these in order, whatever its animations do.
+    enum class Stage { Counting, Gift, Buttons, Leaving };
+
+    Ref<Plate> title;
+    Ref<Component> scores;   // Until the gift takes their place.
+    Ref<Label> textScores;
+    Ref<Label> chapterName;
+    Ref<Label> chapterText;   // "4/10"
+    Ref<Slider> sliderWin;
+    Ref<Component> giftEndInSlider;
+    Ref<GiftBox> giftEndChapter;
+    Ref<Label> textBonus;
+    Ref<Component> blockButton;
+    Ref<Button> continueButton;
+    Ref<Button> claimButton;   // Stands in for it at a chapter's end.
+    Ref<Component> homeButton;
+    Ref<Component> dictionaryButton;
+
+    // Later features join in by these names; without them nothing shows.
+    Ref<Component> btnX2EndLevel;
+    Ref<Component> btnX2EndChapter;
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
+
+    Stage GetStage() const { return stage_; }
+    bool IsChapterEnd() const { return isChapterEnd_; }
+    int GoldReward() const;   // In the chapter's gift.
+
+    void OnContinueClick();
+    void NextLevel();       // Once.
+    void VideoRewarded();   // For twice the gift.
+    void OnHomeClick();
+    void OnDictionaryClick();
+
+    static std::string valueCoreShow(int score);   // "1,234,567"
+
+private:
+    Routine Play();
+    Routine ShowEffectSlider();
+    Routine OpenGift();
+    void AddScore();
+    void ShowTexts();
+    void ShowBlockButton();
+
+    Stage stage_ = Stage::Counting;
+    Position level_;   // The one just solved.
+    bool isLastLevel_ = false;
+    bool isChapterEnd_ = false;
+    bool isClaimEndChapter_ = false;
+    int scoreStart_ = 0;
+    int scoreUser_ = 0;
+};
