@@ -91,6 +91,7 @@ void MainController::OnStart() {
     board->Load(gameLevel_, LevelItems::HasBee(currentPlayingLevel),
                 LevelItems::HasSquirrel(currentPlayingLevel));
     DialogControllerNew::instance->IsShowOneLetterWhenTwoDay = false;
+    DectectShowBanner();
     ShowHeader();
     ShowLeftRightBlock();
     SendMilestone();
@@ -119,7 +120,6 @@ void MainController::OnResume() {
 }
 
 void MainController::OnDestroy() {
-    BaseController::OnDestroy();
     FirebaseAnalyticsController::SaveDurationPlayLevel();
 }
 
@@ -141,6 +141,10 @@ void MainController::PushEventStartLevel() {
 
 bool MainController::IsWinPanelOpen() const {
     return dialogWinV2->ActiveSelf();
+}
+
+void MainController::WinVideoRewarded() {
+    if (IsWinPanelOpen()) dialogWinV2->VideoRewarded();
 }
 
 void MainController::ShowHeader() {
@@ -250,6 +254,15 @@ void MainController::ShowIntroReward5S(Cell& cell) {
 
 void MainController::ShowReward5SInCell(Cell& cell) {
     items->ShowReward5SInCell(cell);
+}
+
+// The last video paid nothing: another letter is offered.
+void MainController::ShowReward5SInCell() {
+    if (Cell* cell = board->CellHasReward()) ShowReward5SInCell(*cell);
+}
+
+void MainController::ShowHintRewardInCell() {
+    items->ShowHintRewardInCell();
 }
 
 void MainController::HideIntrolRewardInCell() {

@@ -60,6 +60,7 @@ public:
     void OnPause() override;
     void OnResume() override;
     void OnDestroy() override;
+    void WinVideoRewarded() override;
 
     Stage GetStage() const { return stage_; }
     bool IsWin() const { return stage_ >= Stage::Solved; }
@@ -109,6 +110,8 @@ public:
     void ShowNoXLettersWord() override;
     void ShowIntroReward5S(Cell& cell) override;
     void ShowReward5SInCell(Cell& cell) override;
+    void ShowReward5SInCell() override;
+    void ShowHintRewardInCell() override;
     void HideIntrolRewardInCell() override;
 
 private:

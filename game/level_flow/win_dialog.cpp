@@ -43,7 +43,6 @@ constexpr float kLeaveDelay = 0.55f;
 void WinDialog::OnCreate() {
     if (instance && instance.Get() != this) return Destroy();
     instance = this;
-    MonoUtils::winPanel = *this;
 }
 
 void WinDialog::OnEnable() {
@@ -195,6 +194,6 @@ void WinDialog::OnDictionaryClick() {
 std::string WinDialog::valueCoreShow(int score) {
     std::string text = std::to_string(score);
     for (int at = static_cast<int>(text.size()) - 3; at > 0; at -= 3)
-        text.insert(at, ",");
+        text.insert(at, 1, ',');
     return text;
 }
