@@ -1,0 +1,41 @@
+#include "game/shell/setting_dialog.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/ui/button.h"
+#include "game/locale/language_control.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+
+SCENE_CLASS(SettingDialog, Dialog, language, home, OnBackHome, OnshowDialogSelectLanguage)
+
+namespace {
+
+constexpr std::string_view kFlags[] = {"icons/flag_en", "icons/flag_fr", "icons/flag_de"};
+
+}   // namespace
+
+void SettingDialog::OnCreate() {
+    Dialog::OnCreate();
+    if (Scenes::Current() != Const::INDEX_SCENE_HOME) return;
+    home->Hide();
+    panel->size.y -= home->size.y + 24;
+}
+
+void SettingDialog::InitTextByLanguage() {
+    language->SetSign(kFlags[idLanguage]);
+    language->SetAmount(LanguageControl::GetNameLanguage(idLanguage));
+}
+
+void SettingDialog::OnBackHome() {
+    CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+    Close();
+}
+
+void SettingDialog::OnshowDialogSelectLanguage() {
+    Close();
+    DialogController::instance->ShowDialog(DialogType::SelectLanguageDialog,
+                                           DialogShow::REPLACE_CURRENT);
+}
