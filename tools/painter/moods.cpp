@@ -51,8 +51,8 @@ constexpr Mood kMoods[] = {
      Mood::Moon, 0x63386A, 0x9A6480, {0x3A1C54, 0.5f, 0.3f, 0x63386A, 0.6f}, "146"},
     {"lamplight", true, {0x17131F, 0x241C2E, 0x3C2A34, 0x5C3F40, 0x7C5646, 0x9A6E4C}, 0xFFD9A0,
      Mood::Moon, 0x5C4450, 0x9A7660, {0x2E2036, 0.45f, 0.35f, 0x5C4450, 0.6f}, "146", Mood::Clear, 130},
-    {"copper", true, {0x361E24, 0x4E2C2C, 0x6E4036, 0x884E38, 0x8B4F32, 0x955A36}, 0xFFC890,
-     Mood::Sun, 0x8A5A4C, 0xBA8058, {0x56303A, 0.45f, 0.25f, 0x8A5A4C, 0.6f}, "12345", Mood::Clear, 380},
+    {"afterglow", true, {0x4C2A5C, 0x743C6C, 0x984A72, 0x9A4E64, 0x9E565A, 0xA56352}, 0xFFC8A8,
+     Mood::Sun, 0x8A4E72, 0xC07A78, {0x5A2E62, 0.45f, 0.22f, 0x8A4E72, 0.6f}, "12345", Mood::Clear, 400},
 };
 // clang-format on
 

@@ -76,7 +76,7 @@ void Scene::Sky() {
     if (mood.body == Mood::Hidden) return;
     Point at{random.Around(76, 14), random.Around(mood.height, 14)};
     if (mood.body == Mood::Sun) {
-        float strength = mood.dark ? 0.55f : 1;
+        float strength = mood.dark ? 0.45f : 1;
         own.Glow(at, 620, mood.glow, 0.6f * strength, Blend::Screen);
         own.Glow(at, 270, mood.glow, 0.85f * strength, Blend::Screen);
         own.Fill(Path::Circle(at, 37), 0xFFFBF0, 0.97f);
