@@ -23,6 +23,7 @@
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/haptic_feedback.h"
+#include "game/ui/notify_controller.h"
 #include "game/ui/sound.h"
 
 SCENE_CLASS(BoardBase, Component, forbiddenContent)
@@ -158,8 +159,8 @@ void BoardBase::Leave(float seconds) {
 bool BoardBase::CheckAnswer(const std::string& word) {
     const bool byHand = DrawerBase::current && std::exchange(DrawerBase::current->touch, false);
     PlayHost& host = PlayHost::Current();
-    if (judge_.CountsAsLostTouch(word, host.NoticeShows()))
-        host.ShowNotice(Text::Key("toast_swipe_the_letters"), 1.5f);
+    if (judge_.CountsAsLostTouch(word, NotifyController::IsShowing()))
+        NotifyController::Show({.message = Text::Key("toast_swipe_the_letters"), .time = 1.5f});
     if (Letters::Length(word) >= 2) CountSwipe();
 
     const Judgement judgement =

@@ -13,10 +13,12 @@
 #include "game/play/letter_look.h"
 #include "game/play/play_host.h"
 #include "game/play/shake.h"
+#include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
+#include "game/ui/mono_utils.h"
 
 SCENE_CLASS(Cell, Component, letterText)
 
@@ -144,7 +146,8 @@ void Cell::Collect() {
     PlayEvents::onBadgeRevealed(*this);
     if (ItemProvider* items = ItemProvider::Of(badge)) return items->Collect(*this);
 
-    CurrencyController::CreditBalance(1, look.source, VirtualCurrencyValueType::FREE);
+    const int coin = CurrencyController::Owe({.amount = 1, .from = look.source});
+    MonoUtils::MoveOneGold(coin, {.from = WorldPosition()});
     InitState(TypeCell::NONE);
 }
 
@@ -218,10 +221,11 @@ Component::Touches Cell::TakenTouches() const {
 }
 
 void Cell::OnClick(const Pointer&) {
-    if (letterOffer_)
-        PlayHost::Current().OnLetterOfferClick(Prefs::IsDontShowAgainLetterInCell);
-    else
-        ShowDictionary();
+    if (!letterOffer_) return ShowDictionary();
+    if (Prefs::IsDontShowAgainLetterInCell) return PlayHost::Current().WatchVideoForLetter();
+    PlayHost::Current().HideIntrolRewardInCell();
+    DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,
+                                           DialogShow::REPLACE_CURRENT);
 }
 
 void Cell::ShowDictionary() {
@@ -234,9 +238,8 @@ void Cell::ShowDictionary() {
     if (words.empty()) return;
     ConfigController::instance.listWordPass = std::move(words);
     ConfigController::instance.isShowDicByClickCell = true;
-    PlayHost& host = PlayHost::Current();
-    host.OnDictionaryClick();
+    DialogController::instance->ShowDialog(DialogType::dictionary, DialogShow::REPLACE_CURRENT);
     for (const Ref<Cell>& cell : Board().Cells())
         cell->OffButtonDicCanvas();
-    host.OnDicInWordFirstClick();
+    PlayHost::Current().OnDicInWordFirstClick();
 }

@@ -4,7 +4,6 @@
 #include <string_view>
 
 #include "engine/core/math.h"
-#include "engine/core/texts.h"
 
 class Cell;
 class Component;
@@ -55,10 +54,6 @@ public:
     virtual Component* ShowItemCounter(TypeCell /*badge*/) { return nullptr; }
     virtual void AddItem(TypeCell /*badge*/) {}
 
-    // Notices over the screen.
-    virtual void ShowNotice(const Text& /*text*/, float /*seconds*/) {}
-    virtual bool NoticeShows() const { return false; }
-
     // The board's course.
     virtual void WordRegionLoadDone(bool /*hasBee*/) {}   // Ready; locked while bees are to come.
     virtual void LevelWon() {}        // It is full: no dialog may cover it from now on.
@@ -83,8 +78,7 @@ public:
     virtual void ShowIntroReward5S(Cell& /*cell*/) {}    // Offers its letter for a video, first,
     virtual void ShowReward5SInCell(Cell& /*cell*/) {}   // and later times.
     virtual void HideIntrolRewardInCell() {}
-    virtual void OnLetterOfferClick(bool /*playsAtOnce*/) {}   // Of such a letter.
-    virtual void OnDictionaryClick() {}       // Opens it for `ConfigController::listWordPass`.
+    virtual void WatchVideoForLetter() {}     // The player asked not to be asked again.
     virtual void OnDicInWordFirstClick() {}   // A square's words were looked up: ends its guide.
 
 private:

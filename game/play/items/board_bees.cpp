@@ -14,12 +14,13 @@
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_quests.h"
+#include "game/ui/resolution_fixed3d.h"
 
 SCENE_CLASS(BoardBees, Component)
 
 namespace {
 
-constexpr float kSpeed = 830;   // Units a second.
+constexpr float kSpeed = 20;    // World units a second.
 constexpr float kRest = 0.1f;   // Seconds, on the first square.
 
 // The longest answers first. Equal ones change places, which decides who gets a bee.
@@ -99,7 +100,8 @@ Routine BoardBees::Fly(int place, int answer, bool overDialogs) {
     const auto leg = [&](Vec2 to) {
         const Vec2 way = to - bee.position;
         body.scale.x = way.x > 1 ? -1.0f : 1.0f;
-        const float seconds = std::max(way.Length() / kSpeed, 0.01f);
+        const float seconds =
+            std::max(way.Length() / (kSpeed * ResolutionFixed3D::WorldUnit()), 0.01f);
         MoveTo(bee, to, seconds).With(Ease::Linear);
         return Seconds(seconds);
     };
