@@ -11,6 +11,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/level_flow/booster_bar.h"
 #include "game/level_flow/level_items.h"
+#include "game/level_flow/quick_break.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
@@ -29,20 +30,18 @@
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_reports.h"
-#include "game/ui/mono_utils.h"
 #include "game/ui/music.h"
 #include "game/ui/resolution_fixed3d.h"
 #include "game/ui/sound.h"
 
 SCENE_CLASS(MainController, BaseController, board, headerBlock, leftBlockRect, boosters, items,
             backHomeButton, shuffleButton, levelNameText, uIGamePlay, lockInputUI, panelRewardInter,
-            contentRewardInter, starPosition, dialogWinV2, OnBackClick)
+            dialogWinV2, OnBackClick)
 
 namespace {
 
 constexpr Log kLog{"MainController"};
 constexpr std::string_view kEndLevelAd = "zla_is_endlevel";
-constexpr int kQuickBreakCoins = 3;
 constexpr int kMilestones[] = {12, 15, 20, 25, 50, 100};
 
 Position CurrentPosition() {
@@ -317,7 +316,8 @@ void MainController::FirstShowInterstitial() {
 }
 
 void MainController::ShowInterstitial() {
-    OpenRewardInterstitialPanel();
+    kLog.Info("Handle show interstitial: Ads is ready to show!");
+    panelRewardInter->Open();
     After(1.5f, [this] {
         if (AdsController::ShowInterstitial(std::string(kEndLevelAd)))
             ConfigController::instance.levelShowInterEndLevel = currentPlayingLevel;
@@ -326,25 +326,12 @@ void MainController::ShowInterstitial() {
     });
 }
 
-void MainController::OpenRewardInterstitialPanel() {
-    kLog.Info("Handle show interstitial: Ads is ready to show!");
-    panelRewardInter->Show();
-    FadeTo(*panelRewardInter, 0, 0.5f).From();
-}
-
 // Also other screens' ads close; and this one may say so twice.
 void MainController::InterstitialAdsClosed() {
     if (stage_ != Stage::QuickBreak) return;
     stage_ = Stage::Hiding;
     if (!panelRewardInter->ActiveSelf()) return board->HideUI();
-    const int ticket = CurrencyController::Owe(
-        {.amount = kQuickBreakCoins, .from = VirtualCurrencyFrom::QUICK_BREAK});
-    CallLater("QuickBreakCoins", 0.5f, [this, ticket] {
-        FadeTo(*panelRewardInter, 0, 0.5f).Then([this] { panelRewardInter->Hide(); });
-        const Vec2 from = starPosition->WorldPosition();
-        ScaleTo(*contentRewardInter, 0, 0.25f).With(Ease::InBack);
-        MonoUtils::MoveGolds(ticket, {.from = from, .done = IfAlive([this] { board->HideUI(); })});
-    });
+    panelRewardInter->PayAndClose(IfAlive([this] { board->HideUI(); }));
 }
 
 void MainController::OnComplete() {

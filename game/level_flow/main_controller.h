@@ -13,6 +13,7 @@ class Animator;
 class BoosterBar;
 class LevelItems;
 class Plate;
+class QuickBreak;
 class WinDialog;
 class WordRegion;
 
@@ -43,11 +44,9 @@ public:
     Ref<Component> backHomeButton;
     Ref<Component> shuffleButton;
     Ref<Plate> levelNameText;
-    Ref<Component> uIGamePlay;         // All that the win panel takes the place of.
-    Ref<Component> lockInputUI;        // Takes all touches while it is shown.
-    Ref<Component> panelRewardInter;   // Announces an ad, and pays for it.
-    Ref<Component> contentRewardInter;
-    Ref<Component> starPosition;   // Where its coins start.
+    Ref<Component> uIGamePlay;    // All that the win panel takes the place of.
+    Ref<Component> lockInputUI;   // Takes all touches while it is shown.
+    Ref<QuickBreak> panelRewardInter;
     Ref<WinDialog> dialogWinV2;
 
     int currentPlayingLevel = 1;   // As the player reads it.
@@ -120,7 +119,6 @@ private:
     void CheckBuildBee() override;
     void SendMilestone() const;
     void PushEventStartLevel();
-    void OpenRewardInterstitialPanel();
     void ShowInterstitial();
     void InterstitialAdsClosed();
     void ShowEnd();

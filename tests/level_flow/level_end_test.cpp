@@ -1,0 +1,161 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/scenes.h"
+#include "engine/ui/button.h"
+#include "game/level_flow/main_controller.h"
+#include "game/level_flow/win_dialog.h"
+#include "game/monetization/ads_controller.h"
+#include "game/play/word_region.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_progress.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+using Stage = MainController::Stage;
+
+constexpr float kUntilButtons = 8;   // From the last word on, whatever the level ends.
+
+// The play scene with one level open.
+struct PlayStage : TestStage {
+    explicit PlayStage(int level, int newest = 0, DateTime now = DateTime::Of(2026, 12, 22, 10))
+        : TestStage(now) {
+        const Position at = Position::At(level - 1);
+        Prefs::currentWorld = at.world;
+        Prefs::currentSubWorld = at.subWorld;
+        Prefs::currentLevel = at.level;
+        ConfigController::SetLevelMaxReached(std::max(level, newest) - 1);
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        Step(2);
+    }
+    void Solve() {
+        for (const std::string& answer : BoardBase::current->Model().answers)
+            BoardBase::current->CheckAnswer(answer);
+    }
+    MainController& Controller() { return *MainController::instance; }
+    WinDialog& Panel() { return *WinDialog::instance; }
+};
+
+struct AlwaysReadyAds : platform::Ads {
+    int shown = 0;
+
+    void Start(const std::string&) override {}
+    void SetConsent(bool) override {}
+    void Load(platform::AdUnit) override {}
+    bool Ready(platform::AdUnit) const override { return true; }
+    void Show(platform::AdUnit, const std::string&) override { ++shown; }
+    void HideBanner() override {}
+    void DestroyBanner() override {}
+};
+
+}   // namespace
+
+TEST(LevelEnd, LeadsOnAndPaysEachChapterOnce) {
+    const DateTime saturday = DateTime::Of(2026, 12, 26, 10), tuesday = DateTime::Of(2026, 12, 22);
+    struct Case {
+        int level;
+        int newest;
+        DateTime now;
+        int coins;
+        const char* progress;   // In the chapter, when the panel has counted.
+    };
+    for (const Case& c : {Case{1, 1, tuesday, 0, "1/5"},
+                          {5, 5, tuesday, 25, "5/5"},
+                          {6, 6, tuesday, 0, "1/5"},
+                          {10, 10, tuesday, 25, "5/5"},
+                          {11, 11, tuesday, 0, "1/10"},
+                          {10, 20, tuesday, 0, "5/5"},     // An older one again.
+                          {40, 40, saturday, 25, "10/10"},   // Weekends pay more from 50 on.
+                          {60, 60, saturday, 75, "10/10"},
+                          {150, 150, tuesday, 25, "10/10"}}) {
+        SCOPED_TRACE(c.level);
+        PlayStage stage(c.level, c.newest, c.now);
+        const int before = CurrencyController::GetBalance();
+        const int score = CUtils::GetScoreUser();
+        stage.Solve();
+        stage.Step(kUntilButtons);
+        WinDialog& panel = stage.Panel();
+        ASSERT_EQ(panel.GetStage(), WinDialog::Stage::Buttons);
+        EXPECT_EQ(panel.chapterText->ShownText(), c.progress);
+        EXPECT_EQ(panel.IsChapterEnd(), c.coins > 0);
+        EXPECT_EQ(CurrencyController::GetBalance(), before);
+        EXPECT_GE(CUtils::GetScoreUser(), score);
+        EXPECT_EQ(CUtils::GetScoreThisLevel(), 0);
+
+        for (int i = 0; i < 3; ++i)
+            panel.OnContinueClick();
+        stage.Step(4);
+        EXPECT_EQ(CurrencyController::GetBalance(), before + c.coins);
+        EXPECT_EQ(stage.Controller().currentPlayingLevel, c.level + 1);
+        EXPECT_EQ(stage.Controller().GetStage(), Stage::Playing);
+        EXPECT_EQ(ConfigController::GetLevelMaxReached(), std::max(c.newest, c.level + 1) - 1);
+    }
+}
+
+TEST(LevelEnd, PaysForAnAdOnceAndGoesOn) {
+    AlwaysReadyAds ads;
+    platform::Ads* before = std::exchange(platform::services.ads, &ads);
+    {
+        PlayStage stage(7);
+        AdsController::InterstitialAdsClosed();   // Of another screen.
+        stage.Solve();
+        stage.Step(3);
+        EXPECT_EQ(stage.Controller().GetStage(), Stage::QuickBreak);
+        EXPECT_EQ(ads.shown, 1);
+        const int coins = CurrencyController::GetBalance();
+        AdsController::InterstitialAdsClosed();
+        AdsController::InterstitialAdsClosed();
+        stage.Step(kUntilButtons);
+        AdsController::InterstitialAdsClosed();
+        stage.Step(2);
+        EXPECT_EQ(CurrencyController::GetBalance(), coins + 3);
+        EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
+        EXPECT_EQ(ConfigController::GetLevelCurrent() + 1, 8);
+    }
+    platform::services.ads = before;
+}
+
+TEST(LevelEnd, SaysWhenNoLevelIsLeft) {
+    for (int language : {0, 1}) {
+        SCOPED_TRACE(language);
+        const int last = kMainLevels[language].levels;
+        PlayStage stage(1);
+        CUtils::SetIDLanguage(language);
+        LanguageControl::instance.SetLanguage(language);
+        ConfigController::SetLevelMaxReached(last - 1);
+        ConfigController::CheckSetMaxLevel();
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        stage.Step(2);
+        ASSERT_EQ(stage.Controller().currentPlayingLevel, last);
+        stage.Solve();
+        stage.Step(4);
+        ASSERT_TRUE(DialogController::instance->IsDialogShowing(DialogType::limitLevelDialog));
+        EXPECT_FALSE(stage.Controller().IsWinPanelOpen());
+        DialogController::instance->CloseCurrentDialog();
+        stage.Step(1);
+        EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_HOME);
+    }
+}
+
+TEST(LevelEnd, AMissingLevelLeadsToTheLevelSelect) {
+    PlayStage stage(kMainLevels[0].levels + 1);
+    EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_SELECT_LEVEL);
+}
+
+TEST(WinDialog, GroupsPointsByThousands) {
+    struct Case {
+        int score;
+        const char* text;
+    };
+    for (const Case& c : {Case{0, "0"},
+                          {999, "999"},
+                          {1000, "1,000"},
+                          {12345, "12,345"},
+                          {1234567, "1,234,567"},
+                          {12345678, "12,345,678"}})
+        EXPECT_EQ(WinDialog::valueCoreShow(c.score), c.text);
+}
