@@ -51,10 +51,6 @@ std::string_view LanguageControl::GetLanguageDevice() {
     return row ? row->device : "other";
 }
 
-bool LanguageControl::IsChosenAtStart() {
-    return FindCode(Program::Options().language) != nullptr;
-}
-
 void LanguageControl::ChangeIdLanguage() {
     SetLanguage(static_cast<int>(TYPE));
     CUtils::SetIDLanguage(idLanguage);

@@ -20,7 +20,6 @@ public:
     static std::string_view GetNameLanguage(int language);   // "ENGLISH", "FRANÇAIS", "DEUTSCH"
     static Language IdToLanguage(int id);                    // English for an id that isn't known.
     static std::string_view GetLanguageDevice();   // "english", "france", "germany", "other"
-    static bool IsChosenAtStart();   // By the program's options: a new player isn't asked.
 
     void ChangeIdLanguage();    // Stores it and tells everybody.
     void SetLanguage(int id);   // In force and chosen alike; neither stored nor told.

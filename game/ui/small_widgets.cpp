@@ -21,15 +21,13 @@ SCENE_CLASS(FPSAndPing, Behaviour, refresh, display)
 SCENE_CLASS(DontDestroyOnLoadComponent, Behaviour)
 
 void Spin::Turn(float degreesPerSecond) {
-    const bool overX = axis == "X" || axis == "x";
-    const bool overY = axis == "Y" || axis == "y";
     angle_ = std::fmod(angle_ + Clock::Delta() * degreesPerSecond, 360.0f);
-    if (!overX && !overY) {
+    if (axis == Axis::Z) {
         Owner().rotation = angle_;
         return;
     }
     const float seen = std::cos(angle_ * std::numbers::pi_v<float> / 180);
-    Owner().scale = size_ * (overX ? Vec2{1, seen} : Vec2{seen, 1});
+    Owner().scale = size_ * (axis == Axis::X ? Vec2{1, seen} : Vec2{seen, 1});
 }
 
 void TextFollow::OnFrame() {

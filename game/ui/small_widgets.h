@@ -11,8 +11,9 @@ class Label;
 // Turns for ever: `Picture + Spin { speed: -11 }`.
 class Spin : public Behaviour {
 public:
-    std::string axis;   // "X" and "Y" flip it over like a coin; else it turns like a wheel.
-    float speed = 1;    // 20 degrees a second each.
+    // Over X and Y it flips like a coin, over Z it turns like a wheel.
+    enum class Axis { X, Y, Z } axis = Axis::Z;
+    float speed = 1;   // 20 degrees a second each.
 
     void OnStart() override { size_ = Owner().scale; }
     void OnFrame() override { Turn(20 * speed); }
@@ -27,7 +28,7 @@ private:
 
 class RotationSpin : public Spin {   // Over its x axis; `speed` is in degrees a second.
 public:
-    RotationSpin() { axis = "X"; }
+    RotationSpin() { axis = Axis::X; }
     void OnFrame() override { Turn(speed); }
 };
 

@@ -1,4 +1,5 @@
 #include "engine/core/scenes.h"
+#include "engine/core/screen.h"
 #include "engine/core/texts.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/mono_utils.h"
@@ -38,6 +39,10 @@ const StageCommand kLanguages{
         DialogController::instance->ShowDialog(dialog, DialogShow::REPLACE_CURRENT);
         stage.Wait(0.5f);
     }};
+const StageCommand kResize{"resize", "WIDTH HEIGHT: as a window or an unfolded phone does",
+                           [](Stage&, const Stage::Words& words) {
+                               Screen::Set({std::stof(words.at(1)), std::stof(words.at(2))});
+                           }};
 const StageCommand kLoading{
     "loading", "", [](Stage&, const Stage::Words&) { ScreenFader::ShowLoading(false, true); }};
 
