@@ -36,7 +36,7 @@
 
 SCENE_CLASS(MainController, BaseController, board, headerBlock, leftBlockRect, boosters, items,
             backHomeButton, shuffleButton, levelNameText, uIGamePlay, lockInputUI, panelRewardInter,
-            dialogWinV2, OnBackClick)
+            petals, dialogWinV2, OnBackClick)
 
 namespace {
 
@@ -165,6 +165,7 @@ void MainController::HideLeftRightBlock() {
 }
 
 void MainController::EffectHideUI() {
+    petals->Show();
     HideLeftRightBlock();
 }
 
@@ -175,6 +176,7 @@ void MainController::HideUIGamePlay() {
 }
 
 void MainController::FadeUI() {
+    FadeTo(*petals, 0, 0.5f);
     FadeTo(*mainCanvasGroup, 0, 0.5f);
 }
 

@@ -47,6 +47,7 @@ public:
     Ref<Component> uIGamePlay;    // All that the win panel takes the place of.
     Ref<Component> lockInputUI;   // Takes all touches while it is shown.
     Ref<QuickBreak> panelRewardInter;
+    Ref<Component> petals;
     Ref<WinDialog> dialogWinV2;
 
     int currentPlayingLevel = 1;   // As the player reads it.

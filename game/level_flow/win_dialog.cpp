@@ -1,5 +1,6 @@
 #include "game/level_flow/win_dialog.h"
 
+#include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
@@ -25,10 +26,10 @@
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(WinDialog, Component, title, scores, textScores, chapterName, chapterText, sliderWin,
-            giftEndInSlider, giftEndChapter, textBonus, blockButton, continueButton, claimButton,
-            homeButton, dictionaryButton, btnX2EndLevel, btnX2EndChapter, OnContinueClick,
-            OnHomeClick, OnDictionaryClick)
+SCENE_CLASS(WinDialog, Component, content, title, scores, textScores, chapterName, chapterText,
+            sliderWin, giftEndInSlider, giftEndChapter, textBonus, blockButton, continueButton,
+            claimButton, homeButton, dictionaryButton, btnX2EndLevel, btnX2EndChapter,
+            OnContinueClick, OnHomeClick, OnDictionaryClick)
 
 namespace {
 
@@ -106,6 +107,7 @@ void WinDialog::ShowTexts() {
 }
 
 Routine WinDialog::Play() {
+    content->Play("show");
     Sound::PlayDialogSound(Sound::ui_slider_show, 1);
     co_await Seconds(kArrival);
     co_await ShowEffectSlider();

@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "game/state/level_numbers.h"
 
+class Animator;
 class Button;
 class GiftBox;
 class Label;
@@ -19,6 +20,7 @@ public:
     // It goes through these in order, whatever its animations do.
     enum class Stage { Counting, Gift, Buttons, Leaving };
 
+    Ref<Animator> content;
     Ref<Plate> title;
     Ref<Component> scores;   // Until the gift takes their place.
     Ref<Label> textScores;
