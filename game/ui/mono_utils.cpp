@@ -49,7 +49,6 @@ void PulseCounter() {
 // Sends one icon on a slight curve; it grows from half its size.
 GoldFly& FlyOne(const PicturePath& picture, Vec2 from, Vec2 to, float scale, float speed) {
     auto& icon = MonoUtils::Scene().Spawn<GoldFly>("gold_fly");
-    icon.Raise(Layer::UIEffect, 11);
     icon.picture->SetPicture(picture);
     icon.SetWorldPosition(from);
     icon.scale = Vec2{scale, scale} / 2;
@@ -114,6 +113,7 @@ Component& MonoUtils::Scene() {
     if (!scene) {
         scene = Scenes::Persistent().Add("flights");
         scene->fill = Component::Fill::Both;
+        scene->sorting = Sorting{Layer::UIEffect, 11};   // Over the lifted counter.
         inTheAir = 0;
     }
     return *scene;

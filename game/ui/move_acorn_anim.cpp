@@ -56,7 +56,6 @@ std::vector<Vec2> MoveAcornAnim::HoverPoints(Vec2 from, int count) {
 }
 
 Routine MoveAcornAnim::Throw() {
-    Raise(Layer::UIEffect, 11);   // Over the counter.
     auto& light = Add<Picture>("light");
     light.SetPicture("effects/glow");
     light.SetNativeSize();
