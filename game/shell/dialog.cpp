@@ -142,6 +142,14 @@ void Dialog::DoClose() {
     Destroy();
 }
 
+void Dialog::AddOverlay() {
+    if (overlay) return;
+    Picture& veil = Spawn<Picture>("veil");
+    veil.SetSiblingIndex(0);
+    veil.color.a = 0;
+    overlay = veil;
+}
+
 void Dialog::ShowOverlay(bool show) {
     if (!overlay) return;
     auto& controller = DialogController::instance;

@@ -73,6 +73,7 @@ public:
     bool IsIdle() const;
     void DoOpen();
     void DoClose();
+    void AddOverlay();   // Where the shared dimmer lies too low, or isn't there.
     void ShowOverlay(bool show);
     void PlayButton();
     void OnShowDialogInStartMain();   // After `Close`: the level's start goes on behind it.

@@ -74,7 +74,10 @@ void DialogController::ShowDialog(Dialog& dialog, DialogShow show, bool isOverri
         dialog.onDialogClosed.Connect(*this,
                                       [this](Dialog& closing) { OnOneDialogClosed(closing); });
         dialogs_.push_back(dialog);
-        if (show == DialogShow::OVER_CURRENT && isOverride) dialog.sorting->order = order + 1;
+        if (show == DialogShow::OVER_CURRENT) {
+            if (isOverride) dialog.sorting->order = order + 1;
+            dialog.AddOverlay();
+        }
         ShowNextFrame(dialog);
     }
     if (show != DialogShow::OVER_CURRENT) onDialogsOpened();
@@ -122,8 +125,12 @@ void DialogController::DialogCloseOnTop(Dialog& closing) {
 void DialogController::ShowNextFrame(Dialog& dialog) {
     dialog.SetActive(false);
     dialog.comes_ = true;
-    Timer::WaitFrame(this, 1, [shown = Ref<Dialog>(dialog)] {
-        if (shown && shown->comes_) shown->Show(true);   // Unless it was hidden in between.
+    Timer::WaitFrame(this, 1, [this, shown = Ref<Dialog>(dialog)] {
+        if (!shown || !shown->comes_) return;   // Hidden in between.
+        bool overAnother = std::ranges::any_of(
+            dialogs_, [](const Ref<Dialog>& other) { return other && other->IsShowing(); });
+        if (overAnother) shown->AddOverlay();
+        shown->Show(true);
     });
 }
 

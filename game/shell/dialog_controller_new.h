@@ -62,6 +62,8 @@ public:
     bool CheckTimeShowSale(DialogType type);
     bool IsSaleReady(DialogType type) const;   // May be offered again.
     void CheckShowSaleHint();                  // Out of hints: the best offer.
+    bool IsSpeicalX4() const;                  // The announced sale is the special one.
+    bool IsHasSpecialEvent();                  // It runs, or the special sale does.
     void OnshowDialogSale() { OnShowDialogSale(); }
     std::string TextTimeDoubleSale, TextTimeDoubleSaleShort;
     std::string TextTimeRemoveAdsSale;

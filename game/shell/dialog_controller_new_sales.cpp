@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "game/analytics/firebase_analytics_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/banner_sale.h"
 #include "game/monetization/shop_dialog.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -13,6 +14,8 @@
 #include "game/state/prefs_offers.h"
 
 namespace {
+
+constexpr Log kLog{"Sales"};
 
 using Session = DialogControllerNew;
 using Language = DataMultiLanguage;
@@ -107,6 +110,35 @@ void DialogControllerNew::CheckShowSaleHint() {
             }
         });
     }
+}
+
+bool DialogControllerNew::IsSpeicalX4() const {
+    auto& sale = BannerSale::config;
+    if (!sale) kLog.Info("IsHasSpeicalEvent = false because BannerSaleConfig = null");
+    return sale && sale->typeEvent == "special";
+}
+
+bool DialogControllerNew::IsHasSpecialEvent() {
+    auto& sale = BannerSale::config;
+    if (!sale || !BannerSale::picturesReady) {
+        kLog.Info("IsHasSpeicalEvent = false because ",
+                  sale ? "banner sale is not loaded" : "BannerSaleConfig = null");
+        return false;
+    }
+    if (CheckTimeShowSale(DialogType::SaleSpecial)) {
+        kLog.Info("IsHasSpeicalEvent = true because In event");
+        return true;
+    }
+    constexpr std::string_view kPattern = "yyyy-M-d-H-m-s";
+    auto start = DateTime::Parse(sale->timeStart, kPattern);
+    auto end = DateTime::Parse(sale->timeEnd, kPattern);
+    if (!start || !end) {
+        kLog.Warn("IsHasSpeicalEvent Error bannerSaleConfig: ", sale->timeStart, ", ",
+                  sale->timeEnd);
+        return false;
+    }
+    DateTime now = Clock::Now();
+    return *start < now && now < *end;
 }
 
 std::string DialogControllerNew::FormatTimeEndLong(int seconds) {

@@ -2,6 +2,8 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/draw/picture.h"
+#include "engine/input/input.h"
+#include "engine/ui/button.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_overlay.h"
 #include "game/shell/donot_destroy_on_load.h"
@@ -45,9 +47,13 @@ public:
         return seen;
     }
 
+    // The shared dimmer, or that of the dialog on top.
     bool Dimmed() const {
-        auto& overlay = *DialogOverlay::instance->overlay;
-        return overlay.Active() && overlay.color.a > 0.5f;
+        auto& current = DialogController::instance->current;
+        auto dims = [](const Ref<Picture>& veil) {
+            return veil && veil->Active() && veil->color.a > 0.5f;
+        };
+        return dims(DialogOverlay::instance->overlay) || (current && dims(current->overlay));
     }
 
     TestStage stage;
@@ -73,7 +79,8 @@ TEST(Dialogs, RelateToTheOpenOneAsAsked) {
     };
     for (const Case& c : {
              Case{"A:STACK wait", "A*", true},
-             {"A:OVER_CURRENT wait", "A*", false},   // Has a dimmer of its own.
+             {"A:OVER_CURRENT wait", "A*", true},
+             {"A:OVER_CURRENT wait close A wait", "", false},
              {"A wait close A wait", "", false},
 
              // Each way to open a second one, and what its end leaves.
@@ -117,5 +124,29 @@ TEST(Dialogs, RelateToTheOpenOneAsAsked) {
         play.Do(c.steps);
         EXPECT_EQ(play.Seen(), c.seen);
         EXPECT_EQ(play.Dimmed(), c.dimmed);
+    }
+}
+
+TEST(Dialogs, LetNothingBehindThemBeTouched) {
+    DialogPlay play;
+    Button& behind = play.stage.Open<Button>("play_button");
+    for (const char* show : {"A:STACK", "A:OVER_CURRENT"}) {
+        play.Do(show);
+        play.stage.Step(1);
+        EXPECT_FALSE(Input::IsOpenToTouch(behind));
+        EXPECT_TRUE(Input::IsOpenToTouch(*play.dialogs['A']->closeButton));
+        play.dialogs['A']->closeButton->Press();
+        play.stage.Step(1);
+        EXPECT_TRUE(Input::IsOpenToTouch(behind));
+    }
+}
+
+TEST(Dialogs, CloseByTheBackKey) {
+    DialogPlay play;
+    play.Do("A wait B:STACK wait");
+    for (const char* seen : {"A*", ""}) {
+        Input::Push({.kind = InputEvent::Kind::Back});
+        play.stage.Step(1);
+        EXPECT_EQ(play.Seen(), seen);
     }
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
+#include "game/monetization/banner_sale.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/donot_destroy_on_load.h"
@@ -175,6 +176,27 @@ TEST(Sales, RunUntilTheirLastSecond) {
     CUtils::SetRemoveAds(true);
     EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleRemoveAds));
     EXPECT_FALSE(stage->IsSaleReady(DialogType::SaleRemoveAds));
+}
+
+TEST(Sales, RunAsTheServerAnnounces) {
+    struct Case {
+        const char* start;
+        const char* end;
+        bool runs;
+    };
+    for (const Case& c : {Case{"2026-12-22-09-59-59", "2026-12-23-00-00-00", true},
+                          {"2026-12-22-10-1-0", "2026-12-23-0-0-0", false},
+                          {"2026-12-20-0-0-0", "2026-12-22-10-0-0", false},
+                          {"2026-12-20-0-0", "2026-12-23-0-0-0", false},
+                          {"rubbish", "", false}}) {
+        SessionStage stage;
+        BannerSale::config = {.typeEvent = "special", .timeStart = c.start, .timeEnd = c.end};
+        EXPECT_FALSE(stage->IsHasSpecialEvent());   // Its pictures are still to come.
+        BannerSale::picturesReady = true;
+        EXPECT_EQ(stage->IsHasSpecialEvent(), c.runs) << c.start;
+        BannerSale::config.reset();
+        BannerSale::picturesReady = false;
+    }
 }
 
 TEST(Sales, DrawOneBlackFridayDealADay) {
