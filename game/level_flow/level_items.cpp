@@ -7,6 +7,7 @@
 #include "game/play/cell.h"
 #include "game/play/word_region.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
@@ -16,6 +17,7 @@ SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, introRewardInCell, arr
 namespace {
 
 constexpr int kBeesFromLevel = 20;
+constexpr int kBeeVideosAfterLevel = 36;
 constexpr int kSquirrelLevels[] = {31, 32, 33};   // And each tenth one from 40 on.
 
 }   // namespace
@@ -38,6 +40,11 @@ void LevelItems::SetNumBee(bool activeIcon, bool hasAnimation) {
     beeButton->SetActive(activeIcon || hasAnimation);
     if (!hasAnimation) return;
     ScaleTo(*beeButton, 0, 0.3f).With(Ease::InBack).After(1).Then([this] { beeButton->Hide(); });
+}
+
+void LevelItems::CheckRewardEndlevelHasValueBee(int level) {
+    IsEarnedBeeEndLevel = Prefs::IsLastLevel() && level > kBeeVideosAfterLevel &&
+                          CUtils::GetLevelVideoRewardBee() == level;
 }
 
 void LevelItems::AddAcorn(int value) {

@@ -14,9 +14,12 @@ public:
     Ref<Component> introRewardInCell;   // Points out the first such letter.
     Ref<Component> arrowRewardInCell;
 
+    bool IsEarnedBeeEndLevel = false;   // The video at this level's end pays bees.
+
     static bool HasBee(int level);
     static bool HasSquirrel(int level);
     void SetNumBee(bool activeIcon, bool hasAnimation);
+    void CheckRewardEndlevelHasValueBee(int level);
     void AddAcorn(int value);
 
     void ShowReward5SInCell(Cell& cell);

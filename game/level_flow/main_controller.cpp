@@ -87,6 +87,7 @@ void MainController::OnStart() {
     DialogControllerNew::instance->CheckOpenFirstPiggyBank();
 
     InitUI();
+    items->CheckRewardEndlevelHasValueBee(currentPlayingLevel);
     board->Load(gameLevel_, LevelItems::HasBee(currentPlayingLevel),
                 LevelItems::HasSquirrel(currentPlayingLevel));
     DialogControllerNew::instance->IsShowOneLetterWhenTwoDay = false;
@@ -165,7 +166,6 @@ void MainController::HideLeftRightBlock() {
 }
 
 void MainController::EffectHideUI() {
-    petals->Show();
     HideLeftRightBlock();
 }
 
@@ -182,7 +182,10 @@ void MainController::FadeUI() {
 
 void MainController::OnBackClick() {
     if (std::exchange(isBackHomeClicked_, true)) return;
-    CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+    board->HideUI([this](float seconds) {
+        EffectHideUI();
+        CallLater("Home", seconds, [] { CUtils::LoadScene(Const::INDEX_SCENE_HOME); });
+    });
 }
 
 void MainController::OnBackHome() {
@@ -338,6 +341,7 @@ void MainController::InterstitialAdsClosed() {
 
 void MainController::OnComplete() {
     stage_ = Stage::Ending;
+    petals->Show();
     EffectHideUI();
     OnEndGame();
     CUtils::SetFunnelStartLevel(false);

@@ -11,6 +11,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/level_flow/gift_box.h"
+#include "game/level_flow/level_items.h"
 #include "game/level_flow/main_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/play/drawer_base.h"
@@ -20,6 +21,7 @@
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/haptic_feedback.h"
@@ -66,6 +68,8 @@ void WinDialog::OnStart() {
         CUtils::SetSendEventStartLevelCurrent(false);
         if (!CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay())
             ++Prefs::numLevelInDayAchivement;
+        if (level.items->IsEarnedBeeEndLevel)
+            CUtils::SetLevelVideoRewardBee(CUtils::GetLevelVideoRewardBee() + 3);
     }
     AchievementController::UpdateNumAchievement();
     ShowTexts();

@@ -5,17 +5,16 @@
 
 namespace {
 
-// From the request to the first frame with a board. The level's block and the pictures are in
-// memory, as they are from one level to the next.
+// From the request to the first frame with a board.
 Benchmark playScene{"play", [] {
                         TestStage stage;
                         const auto load = [&] {
                             Scenes::Load(Const::INDEX_SCENE_MAIN);
                             stage.Frames(2);
                         };
-                        load();
-                        Benchmark::Print("the play scene, loaded", Benchmark::Milliseconds(load),
-                                         "ms", 50);
+                        Benchmark::Print("the first one, with its pictures",
+                                         Benchmark::Milliseconds(load, 1, 1), "ms", 50);
+                        Benchmark::Print("another level", Benchmark::Milliseconds(load), "ms", 50);
                     }};
 
 }   // namespace

@@ -68,7 +68,7 @@ TEST(LevelEnd, LeadsOnAndPaysEachChapterOnce) {
                           {6, 6, tuesday, 0, "1/5"},
                           {10, 10, tuesday, 25, "5/5"},
                           {11, 11, tuesday, 0, "1/10"},
-                          {10, 20, tuesday, 0, "5/5"},     // An older one again.
+                          {10, 20, tuesday, 0, "5/5"},       // An older one again.
                           {40, 40, saturday, 25, "10/10"},   // Weekends pay more from 50 on.
                           {60, 60, saturday, 75, "10/10"},
                           {150, 150, tuesday, 25, "10/10"}}) {

@@ -1,0 +1,40 @@
+#include "game/level_flow/level_items.h"
+
+#include <gtest/gtest.h>
+
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/prefs_quests.h"
+#include "tests/test_stage.h"
+
+TEST(LevelItems, BeesFlyFromLevelTwentyOnForThoseWhoHaveSome) {
+    struct Case {
+        int level;
+        int bees;
+        double freeSeconds;   // Of a quest's unlimited bees.
+        bool has;
+    };
+    for (const Case& c : {Case{19, 5, 60, false},
+                          {20, 1, 0, true},
+                          {20, 0, 60, true},
+                          {20, 0, -60, false},
+                          {300, 0, 0, false}}) {
+        TestStage stage;
+        CurrencyController::SetBee(c.bees);
+        Prefs::TimeLimitedFirefly = Clock::Now().AddSeconds(c.freeSeconds);
+        EXPECT_EQ(LevelItems::HasBee(c.level), c.has) << c.level << " " << c.bees;
+    }
+}
+
+TEST(LevelItems, TheSquirrelComesToNewestLevelsOnly) {
+    TestStage stage;
+    std::string with;
+    for (int level = 28; level <= 71; ++level) {
+        ConfigController::SetLevelMaxReached(level - 1);
+        ConfigController::CheckSetMaxLevel();
+        if (LevelItems::HasSquirrel(level)) with += Join(level, " ");
+    }
+    EXPECT_EQ(with, "31 32 33 40 50 60 70 ");
+    ConfigController::SetLevelMaxReached(200);
+    EXPECT_FALSE(LevelItems::HasSquirrel(40));
+}
