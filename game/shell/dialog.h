@@ -23,8 +23,8 @@ class Picture;
 //           green_button stay { at: bottom 0 90  text: @quit_stay  click: OnContinue }
 //       }
 //   }
-// It comes and goes by the clips `show` and `hide` of `dialog.anim`; `+ Animator { animation: own
-// }` brings others. A round button at the upper left and the back key close it.
+// It comes and goes by the clips `show` and `hide` of `dialog.anim`, or of another file when the
+// layout attaches an Animator. A round button at the upper left and the back key close it.
 //
 // It becomes visible one frame after `DialogController::ShowDialog`; then OnStart runs.
 class Dialog : public Component {
@@ -34,7 +34,7 @@ public:
     Ref<DialogPanel> panel;   // Its first `dialog_panel`.
     Ref<Label> message;
     Ref<Button> closeButton;
-    Ref<Picture> overlay;        // Dims what lies behind, where the shared dimmer doesn't.
+    Ref<Picture> overlay;        // Its own dimmer. Most do with the one that all share.
     float overlayFade = 0.62f;   // How much.
     bool hasCloseButton = true;
     bool onlyFadeAnim = false;    // Plays `showFade` and `hideFade`.

@@ -25,6 +25,11 @@ std::string LayoutOf(DialogType type) {
     return "";
 }
 
+// What a dialog that doesn't exist yet is called.
+Text NameOf(DialogType type) {
+    return type == DialogType::Shop ? Text::Key("shopDialog_text_title") : EnumName(type);
+}
+
 [[maybe_unused]] const bool kJoined = [] {
     CUtils::showDialog = [](DialogType type) {
         DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
@@ -88,7 +93,7 @@ Dialog& DialogController::GetDialog(DialogType type) {
     std::string layout = LayoutOf(type);
     Dialog& dialog = GetDialog(layout.empty() ? "coming_soon_dialog" : layout);
     dialog.dialogType = type;
-    if (layout.empty()) dialog.SetTitle(EnumName(type));
+    if (layout.empty()) dialog.SetTitle(NameOf(type));
     return dialog;
 }
 
