@@ -12,6 +12,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
+#include "tests/test_game.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -144,6 +145,50 @@ TEST(LevelEnd, SaysWhenNoLevelIsLeft) {
 TEST(LevelEnd, AMissingLevelLeadsToTheLevelSelect) {
     PlayStage stage(kMainLevels[0].levels + 1);
     EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_SELECT_LEVEL);
+}
+
+// The fifth level ends a chapter of 25 coins.
+TEST(LevelEnd, SurvivesAKillAtAnyMoment) {
+    const auto solve = [] {
+        for (const std::string& answer : BoardBase::current->Model().answers)
+            BoardBase::current->CheckAnswer(answer);
+    };
+    TestDevice atLevelFive;
+    {
+        TestGame game(atLevelFive.Data());
+        CUtils::SetIDLanguage(0);
+        ConfigController::SetLevelMaxReached(4);
+        ConfigController::CheckSetMaxLevel();
+        game.Step(1);
+    }
+    constexpr float kContinue = 7;   // The panel has counted by then.
+    for (float moment = 0; moment < kContinue + 4; moment += 0.23f) {
+        SCOPED_TRACE(moment);
+        TestDevice device = atLevelFive;
+        const auto points = [] { return CUtils::GetScoreUser() + CUtils::GetScoreThisLevel(); };
+        int earned = 0;
+        {
+            TestGame game(device.Data());
+            Scenes::Load(Const::INDEX_SCENE_MAIN);
+            game.Step(2);
+            ASSERT_EQ(ConfigController::GetLevelCurrent(), 4);
+            solve();
+            earned = points();
+            game.Step(std::min(moment, kContinue));
+            if (moment > kContinue) {
+                WinDialog::instance->OnContinueClick();
+                game.Step(moment - kContinue);
+            }
+            device.Kill();
+        }
+        TestGame game(device.Data());
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        game.Step(2);
+        EXPECT_EQ(ConfigController::GetLevelCurrent(), 5);
+        EXPECT_EQ(ConfigController::GetLevelMaxReached(), 5);
+        EXPECT_EQ(CurrencyController::GetBalance(), 225);
+        EXPECT_EQ(points(), earned);
+    }
 }
 
 TEST(WinDialog, GroupsPointsByThousands) {

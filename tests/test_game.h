@@ -1,0 +1,61 @@
+#pragma once
+
+#include <unistd.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/scenes.h"
+#include "engine/program.h"
+#include "engine/store/files.h"
+#include "engine/store/preference_store.h"
+
+// A folder for the player's files that outlives the game. A copy of it goes its own way.
+class TestDevice {
+public:
+    TestDevice() : folder_(NewFolder()) {}
+    TestDevice(const TestDevice& other) : folder_(NewFolder()) {
+        std::filesystem::copy(other.Data(), Data(), std::filesystem::copy_options::recursive);
+    }
+    ~TestDevice() { std::filesystem::remove_all(folder_); }
+
+    std::filesystem::path Data() const { return folder_ / Join("data", copies_); }
+    // What a kill at this moment would leave behind.
+    void Kill() {
+        CPlayerPrefs::SaveAndWait();   // The disk is as fast as made-up time.
+        const std::filesystem::path before = Data();
+        ++copies_;
+        std::filesystem::copy(before, Data(), std::filesystem::copy_options::recursive);
+    }
+
+private:
+    static std::filesystem::path NewFolder() {
+        static int devices = 0;
+        const auto folder = std::filesystem::temp_directory_path() /
+                            Join("trelvan-device-", getpid(), "-", ++devices);
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        return folder;
+    }
+
+    std::filesystem::path folder_;
+    int copies_ = 0;
+};
+
+// One run of the game, from the loading scene on.
+class TestGame {
+public:
+    explicit TestGame(const std::filesystem::path& data, bool offline = false)
+        : program_({.data = data, .window = false, .seed = 1, .offline = offline}) {
+        Scenes::Load(0);
+        Step(0.1f);
+    }
+
+    void Step(float seconds) {
+        for (double end = Clock::Time() + seconds - 1e-6; Clock::Time() < end;) {
+            program_.Frame(1.0 / 60);
+            program_.EndFrame();
+        }
+    }
+
+private:
+    Program program_;
+};
