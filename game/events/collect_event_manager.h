@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/math.h"
 
 struct GameLevel;
@@ -16,6 +18,7 @@ public:
     static void AddItemCollectLeaf(Vec2 /*place*/) {}    // Monday's item was collected there,
     static void AddItemTuesdayEvent(Vec2 /*place*/) {}   // and Tuesday's.
     static void AddKey() {}
+    static std::string LetterHightLight() { return {}; }   // Wednesday's letter, lower case.
     static void ResetDataEventCollect() {}   // A new day.
     static void SetLetterHighLight(const GameLevel&, int /*index*/) {}   // A level begins.
     static bool IsOnSpecialEvent() { return false; }

@@ -3,10 +3,11 @@
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
 #include "game/play/board_base.h"
+#include "game/play/hint.h"
 #include "game/state/config_controller.h"
 #include "game/state/prefs_boosters.h"
 
-SCENE_CLASS(BoosterBar, Component, buttonHint, numHint, numGoldHint, OnHintClick)
+SCENE_CLASS(BoosterBar, Component, buttonHint, lampHint, numHint, numGoldHint, OnHintClick)
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 
 class Button;
+class Hint;
 class Plate;
 
 // The boosters at the right of a board, with their stock or price. So far the hint; target and
@@ -10,6 +11,7 @@ class Plate;
 class BoosterBar : public Component {
 public:
     Ref<Button> buttonHint;
+    Ref<Hint> lampHint;
     Ref<Plate> numHint;       // How many there are,
     Ref<Plate> numGoldHint;   // or else their price.
 

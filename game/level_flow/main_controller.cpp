@@ -16,7 +16,9 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
 #include "game/play/drawer_base.h"
+#include "game/play/hint.h"
 #include "game/play/levels/game_level_loader.h"
+#include "game/play/pan.h"
 #include "game/play/solved_level.h"
 #include "game/play/word_region.h"
 #include "game/shell/dialog_controller.h"
@@ -34,9 +36,9 @@
 #include "game/ui/resolution_fixed3d.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(MainController, BaseController, board, headerBlock, leftBlockRect, boosters, items,
-            backHomeButton, shuffleButton, levelNameText, uIGamePlay, lockInputUI, panelRewardInter,
-            petals, dialogWinV2, OnBackClick)
+SCENE_CLASS(MainController, BaseController, board, wheel, headerBlock, leftBlockRect, boosters,
+            items, backHomeButton, shuffleButton, levelNameText, uIGamePlay, lockInputUI,
+            panelRewardInter, petals, dialogWinV2, OnBackClick, OnShuffleClick)
 
 namespace {
 
@@ -88,6 +90,8 @@ void MainController::OnStart() {
 
     InitUI();
     items->CheckRewardEndlevelHasValueBee(currentPlayingLevel);
+    wheel->Load(gameLevel_);
+    wheel->HideShowPan(0, 1);
     board->Load(gameLevel_, LevelItems::HasBee(currentPlayingLevel),
                 LevelItems::HasSquirrel(currentPlayingLevel));
     DialogControllerNew::instance->IsShowOneLetterWhenTwoDay = false;
@@ -167,6 +171,7 @@ void MainController::HideLeftRightBlock() {
 
 void MainController::EffectHideUI() {
     HideLeftRightBlock();
+    wheel->HideShowPan(0, 0);
 }
 
 void MainController::HideUIGamePlay() {
@@ -186,6 +191,10 @@ void MainController::OnBackClick() {
         EffectHideUI();
         CallLater("Home", seconds, [] { CUtils::LoadScene(Const::INDEX_SCENE_HOME); });
     });
+}
+
+void MainController::OnShuffleClick() {
+    wheel->Shuffle();
 }
 
 void MainController::OnBackHome() {
@@ -224,6 +233,10 @@ bool MainController::InputLocked() const {
 
 Component* MainController::HintButton() {
     return boosters->buttonHint.Get();
+}
+
+void MainController::PulseHintLamp() {
+    boosters->lampHint->Play();
 }
 
 void MainController::RefressNumBerAllItem() {

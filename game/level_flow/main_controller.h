@@ -12,6 +12,7 @@
 class Animator;
 class BoosterBar;
 class LevelItems;
+class Pan;
 class Plate;
 class QuickBreak;
 class WinDialog;
@@ -37,6 +38,7 @@ public:
     };
 
     Ref<WordRegion> board;
+    Ref<Pan> wheel;
     Ref<Animator> headerBlock;
     Ref<Animator> leftBlockRect;
     Ref<BoosterBar> boosters;
@@ -83,6 +85,7 @@ public:
 
     void OnBackClick();   // Of the play screen's home button,
     void OnBackHome();    // and of the win panel's.
+    void OnShuffleClick();
 
     // For core play.
     Color FilledCell() const override;
@@ -95,6 +98,7 @@ public:
     bool InputLocked() const override;
     Component* MainCanvas() override { return mainCanvasGroup.Get(); }
     Component* HintButton() override;
+    void PulseHintLamp() override;
     Component* ShuffleButton() override { return shuffleButton.Get(); }
     void HideHeader(float delay) override;
     void RefressNumBerAllItem() override;

@@ -29,6 +29,8 @@ enum class HintPaidBy { Coins, Stock, Nothing };
 // What happens in play, for all who show, count, guide or reward it: they listen, the board knows
 // none of them.
 struct PlayEvents {
+    // The finger has caught the first letter of a word. What the last one left gives way.
+    static inline Signal<> onWordBegun;
     // Every word that the player has drawn, before anything follows from it. The bubble shows what
     // it was worth.
     static inline Signal<const DrawnWord&> onWordDrawn;

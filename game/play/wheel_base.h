@@ -7,32 +7,50 @@
 #include "game/play/levels/game_level.h"
 #include "game/play/mode_rules.h"
 
-class Label;
+class DrawerBase;
+class Picture;
+class WheelLetter;
 
-// The letter wheel of every mode. A mode's own class says where its letter order is stored.
+// The letter wheel of every mode: letters on a circle, slot 0 on top and the others anticlockwise.
+// A mode's own class says where its letter order is stored.
 class WheelBase : public Component {
 public:
     static inline Ref<WheelBase> current;   // Of the running scene, whatever its mode.
 
+    Ref<Picture> dishImage;
+    Ref<Component> centerPoint;   // Holds the letters. Lengths in it are the wheel's own.
+    Ref<DrawerBase> drawer;
+
     virtual const ModeRules& Rules() const = 0;
 
-    void Load(const GameLevel& level);
-    void Shuffle();
+    void OnCreate() override;
+    void Load(const GameLevel& level);   // The letters come half a second later.
+    virtual void Shuffle();
     void HideShowPan(float delay, float alpha);
-    virtual void ShowComboEffect(bool shown) = 0;
-    virtual void PauseEffectComboEndLevel() = 0;
-    void ShowComplimentEffect();
-    virtual void ShrinkLetters() = 0;   // At the level's end, within 0.5 s.
+    void ShrinkLetters();   // At the level's end, within 0.5 s.
+
+    virtual void ShowComboEffect(bool /*shown*/) {}
+    virtual void PauseEffectComboEndLevel() {}
+
+    WheelLetter& LetterAt(int slot) const;
+    Vec2 SlotPosition(int slot) const;   // In the world.
+    std::string Spell(const std::vector<int>& slots) const;
 
     // By the letter's place in the level's word.
-    const std::vector<Ref<Label>>& LetterTexts() const { return letterTexts_; }
+    const std::vector<Ref<WheelLetter>>& LetterTexts() const { return letterTexts_; }
     const std::vector<int>& Indexes() const { return indexes_; }   // The letter on each slot.
-    Vec2 SlotPosition(int slot) const;                             // In the world.
 
 protected:
+    // What lies on the wheel, in upper case. Packs have pieces of several letters.
+    virtual std::vector<std::string> Entries(const GameLevel& level) const;
     virtual std::vector<int> StoredOrder() const { return {}; }
     virtual void StoreOrder(const std::vector<int>& /*order*/) {}
 
-    std::vector<Ref<Label>> letterTexts_;
+private:
+    void DelayLoad();
+
+    std::vector<std::string> entries_;
+    std::vector<Ref<WheelLetter>> letterTexts_;
     std::vector<int> indexes_;
+    std::vector<Vec2> letterLocalPositions_;   // Of the slots.
 };

@@ -2,13 +2,15 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
+#include "game/play/drawer_base.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"
 
-SCENE_CLASS(PlayPage, Component, board, background)
+SCENE_CLASS(PlayPage, Component, board, wheel, background, shuffleButton, lampHint, OnShuffleClick,
+            OnHintClick)
 
 Color PlayPage::FilledCell() const {
     return Color::Hex(std::stoul(std::string(theme.FilledColour().substr(1)), nullptr, 16));
@@ -20,9 +22,12 @@ Color PlayPage::CellEmpty() const {
 
 void PlayPage::OnStart() {
     background->SetPicture(landscape);
+    wheel->HideShowPan(0, 1);
     if (auto level = GameLevelLoader::LoadMain(Prefs::currentWorld, Prefs::currentSubWorld,
-                                               Prefs::currentLevel))
+                                               Prefs::currentLevel)) {
+        wheel->Load(*level);
         board->Load(*level, CurrencyController::GetBee() > 0, false);
+    }
 }
 
 int PlayPage::LevelNumber() const {
@@ -30,5 +35,6 @@ int PlayPage::LevelNumber() const {
 }
 
 void PlayPage::WordRegionLoadDone(bool hasBee) {
+    DrawerBase::current->isTouch = true;
     if (hasBee) board->CheckBuildBee();
 }

@@ -162,7 +162,7 @@ def guides():
         if m:
             tail, fold = mirror(tail, w / 2), mirror(fold, w / 2)
         s += shadow(tail, 6, .3) + fill(tail, mul(c, .62), 1, 'transform="translate(0 4)"') + lit(tail, mul(c, .86), mul(c, .74), mul(c, .92), dx=0, dy=0) + fill(fold, mul(c, .5))
-    picture('ui/praise', w, h, s + shadow(rrect(0, 0, w, h, 16), 6, .3) + slab(0, 0, w, h, 16, 6, 3, **own(c)), (54, 6, 58, 30), (48, 0, 48, 0))
+    picture('ui/praise', w, h, s + shadow(rrect(0, 0, w, h, 16), 6, .3) + slab(0, 0, w, h, 16, 6, 3, **own(c)), (54, 6, 58, 30), (102, 0, 106, 0))
 
 
 # ---- board ---------------------------------------------------------------------

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/component.h"
+
+class Plate;
+
+// Now and then one word of praise for a found answer, in place of the bubble.
+class Compliment : public Component {
+public:
+    Ref<Plate> contentText;
+
+    void OnStart() override;
+    void ShowCompliment();
+    // For modes that praise every answer: a little later, and not after a wrong word.
+    void ShowRandom();
+
+private:
+    std::string Word();
+
+    std::string textShowInLevel_;   // English praises all words of a level alike.
+    bool stateCompliment_ = true;   // The last word was no mistake.
+};

@@ -1,0 +1,181 @@
+#include "game/play/drawer_base.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/ribbon.h"
+#include "engine/input/touch.h"
+#include "game/play/board_base.h"
+#include "game/play/play_events.h"
+#include "game/play/play_host.h"
+#include "game/play/shake.h"
+#include "game/play/text_preview.h"
+#include "game/play/wheel_base.h"
+#include "game/play/wheel_letter.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/ui/haptic_feedback.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(DrawerBase, Component)
+
+namespace {
+
+constexpr int kFirstReminder = 5;   // Seconds without a word,
+constexpr int kNextReminders = 15;
+
+// In the wheel's own units, as is everything here.
+constexpr ShakeWay kWrongLetter{.by = {12.5f, 0}, .tilt = 10};
+constexpr float kLeaveSeconds = 0.12f;   // Of the line, as of the rings.
+
+constexpr Vec2 kShadowShift{1.6f, -4};
+constexpr float kShadowWidths[] = {5, 9, 12, 15, 18, 21, 25};   // One on the other: a soft edge.
+constexpr Color kShadow = Color::Hex(0x1B2440, 0.045f);
+constexpr float kLightEdge = 18.4f;   // Around all colours on dark boards.
+constexpr float kUnderside = 16;
+constexpr float kFace = 14.4f;
+constexpr Vec2 kFaceShift{-0.4f, 1.4f};
+
+Color Shaded(Color color, float shade) {
+    return color * Color{shade, shade, shade};
+}
+
+}   // namespace
+
+void DrawerBase::OnCreate() {
+    current = this;
+}
+
+void DrawerBase::OnStart() {
+    CallEvery("LoopingTime", 0, 1, [this] { LoopingTime(); });
+}
+
+void DrawerBase::SetSlots(const std::vector<Vec2>& places, float reach) {
+    path_.slots = places;
+    path_.radius = reach;
+}
+
+bool DrawerBase::Blocked() const {
+    return !isTouch || win || PlayHost::Current().BlocksWheel() ||
+           (DialogController::instance && DialogController::instance->IsDialogShowing());
+}
+
+void DrawerBase::OnFrame() {
+    const TouchPhase phase = Touch::Phase();
+    if (phase == TouchPhase::Cancelled || Blocked()) {
+        if (IsDragging()) {
+            LetGo();
+            TextPreview::instance->SetText("");
+        }
+        following_ = false;
+    } else if (phase == TouchPhase::Began) {
+        Follow(Touch::Position());
+    } else if (phase == TouchPhase::Moved) {
+        Drag();
+    } else if (phase == TouchPhase::Ended) {
+        following_ = false;
+        if (IsDragging()) Release();
+    }
+}
+
+void DrawerBase::Follow(Vec2 finger) {
+    following_ = true;
+    path_.Begin(FromWorld(finger));
+}
+
+void DrawerBase::Drag() {
+    if (!following_) Follow(Touch::Path().front());   // It was down before the input opened.
+    bool changed = false;
+    for (Vec2 point : Touch::Path()) {
+        for (const SwipePath::Step& step : path_.MoveTo(FromWorld(point))) {
+            if (step.selected == 0) BeginWord();
+            Take(step);
+            changed = true;
+        }
+    }
+    if (!IsDragging()) return;
+    if (changed) TextPreview::instance->SetText(WheelBase::current->Spell(path_.Selected()));
+    line_ = path_.Line(Rules().tailWithAllLetters);
+    time_ = 0;
+    count_ = false;
+}
+
+void DrawerBase::Take(const SwipePath::Step& step) {
+    WheelBase::current->LetterAt(step.slot).Select(step.added);
+    const size_t clip = step.added ? step.selected : step.selected - 2;
+    const auto& clips = step.added ? Sound::leterSelect : Sound::leterDeselect;
+    if (clip < clips.size()) Sound::Play(clips[clip]);
+    if (!step.added) return;
+    touch = true;
+    if (Rules().ticksPerLetter) iOSHapticFeedback::Instance().UseHaptic();
+}
+
+void DrawerBase::BeginWord() {
+    KillTween(leaving_);
+    lineAlpha_ = 1;
+    PlayEvents::onWordBegun();
+    PlayHost& host = PlayHost::Current();
+    if (CUtils::GetIsShowGuideLevelOne())
+        host.OffGuideLevelOne();
+    else
+        host.FadeGuidePanel(false);
+    if (Component* shuffle = host.ShuffleButton(); shuffle && Rules().shuffleHideSeconds > 0) {
+        KillTweens(*shuffle, Tweened::Alpha);
+        FadeTo(*shuffle, 0, Rules().shuffleHideSeconds).Then([shuffle] { shuffle->Hide(); });
+    }
+}
+
+void DrawerBase::Release() {
+    const std::vector<int> slots = path_.Selected();
+    const std::string word = WheelBase::current->Spell(slots);
+    LetGo();
+    if (BoardBase::current->CheckAnswer(word) || slots.size() < 2) return;
+    for (int slot : slots)
+        Shake(WheelBase::current->LetterAt(slot), path_.slots[slot], kWrongLetter);
+}
+
+// The wheel is as before. A word that is not judged leaves no trace.
+void DrawerBase::LetGo() {
+    for (int slot : path_.Selected())
+        WheelBase::current->LetterAt(slot).Select(false);
+    path_.Clear();
+    leaving_ = ValueTo(*this, 1, 0, kLeaveSeconds, [this](float alpha) { lineAlpha_ = alpha; });
+    PlayHost& host = PlayHost::Current();
+    if (!CUtils::GetIsShowGuideLevelOne()) host.FadeGuidePanel(true);
+    if (Component* shuffle = host.ShuffleButton(); shuffle && Rules().shuffleHideSeconds > 0) {
+        KillTweens(*shuffle, Tweened::Alpha);
+        shuffle->Show();
+        FadeTo(*shuffle, 1, Rules().shuffleShowSeconds);
+    }
+}
+
+void DrawerBase::Draw(Canvas& canvas) {
+    if (lineAlpha_ <= 0 || line_.size() < 2) return;
+    const auto stroke = [&](float width, Vec2 shift, Color color) {
+        std::vector<RibbonPoint> band;
+        for (Vec2 point : line_)
+            band.push_back({point + shift, width, color.WithAlpha(color.a * lineAlpha_)});
+        DrawRibbon(canvas, band, true);
+    };
+    for (float width : kShadowWidths)
+        stroke(width, kShadowShift, kShadow);
+    const Color filled = PlayHost::Current().FilledCell();
+    if (!PlayHost::Current().WhiteCells()) stroke(kLightEdge, {}, Lerp(filled, Color{}, 0.42f));
+    stroke(kUnderside, {}, Shaded(filled, 0.72f));
+    stroke(kFace, kFaceShift, Shaded(filled, 0.95f));
+}
+
+void DrawerBase::LoopingTime() {
+    PlayHost& host = PlayHost::Current();
+    if (host.InputLocked()) return;
+    if (time_ == kNextReminders || (time_ == kFirstReminder && !count_)) {
+        count_ = count_ || time_ == kFirstReminder;
+        time_ = 0;
+        host.PulseHintLamp();
+    } else {
+        ++time_;
+    }
+}
+
+void DrawerBase::CanelEffectHint() {
+    CancelCalls("LoopingTime");
+}

@@ -1,0 +1,29 @@
+#include "game/play/line_drawer.h"
+
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "game/play/board_base.h"
+#include "game/play/text_preview.h"
+
+SCENE_CLASS(LineDrawer, DrawerBase)
+
+void LineDrawer::OnCreate() {
+    DrawerBase::OnCreate();
+    instance = this;
+}
+
+void LineDrawer::CheatAnswer() {
+    const BoardModel& model = BoardBase::current->Model();
+    int open = 0;
+    while (open < static_cast<int>(model.answers.size()) && model.IsAnswerShown(open))
+        ++open;
+    if (_onCheat || !isTouch || open == static_cast<int>(model.answers.size())) return;
+    _onCheat = true;
+    const std::string word = Letters::Upper(model.answers[open]);
+    TextPreview::instance->FadeIn();
+    TextPreview::instance->SetText(word);
+    After(1, [this, word] {
+        _onCheat = false;
+        BoardBase::current->CheckAnswer(word);
+    });
+}

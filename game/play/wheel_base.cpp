@@ -1,0 +1,130 @@
+#include "game/play/wheel_base.h"
+
+#include <algorithm>
+#include <numbers>
+#include <numeric>
+
+#include "engine/anim/animator.h"
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/picture.h"
+#include "game/events/collect_event_manager.h"
+#include "game/play/drawer_base.h"
+#include "game/play/levels/game_level_loader.h"
+#include "game/play/play_host.h"
+#include "game/play/wheel_letter.h"
+#include "game/play/wheel_order.h"
+#include "game/state/prefs_progress.h"
+#include "game/ui/haptic_feedback.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(WheelBase, Component, dishImage, centerPoint, drawer)
+
+namespace {
+
+constexpr float kLoadDelay = 0.5f;
+constexpr float kShuffleSeconds = 0.15f;
+constexpr float kWorldUnit = 41.5f;   // In the wheel's own units, on every screen.
+
+// By the number of letters, from two on.
+struct Measures {
+    float radius;   // Of the circle on which they lie.
+    float reach;    // A finger nearer than this catches a letter; world units.
+    float fontSize;
+    float ringRadius;
+};
+constexpr Measures kMeasures[] = {
+    {100, 2, 50, 36},     {100, 2, 50, 36},        {95, 1.8f, 50, 36},      {100, 1.3f, 50, 36},
+    {100, 1, 46, 33.75f}, {100, 0.8f, 46, 33.75f}, {100, 0.6f, 46, 33.75f}, {105, 0.6f, 46, 33.75f},
+};
+constexpr Measures kOther{100, 0.6f, 46, 33.75f};
+
+const Measures& MeasuresFor(size_t letters) {
+    return letters < 2 || letters - 2 >= std::size(kMeasures) ? kOther : kMeasures[letters - 2];
+}
+
+}   // namespace
+
+void WheelBase::OnCreate() {
+    current = this;
+    if (!PlayHost::Current().WhiteCells()) dishImage->SetPicture("ui/wheel_dark");
+}
+
+void WheelBase::Load(const GameLevel& level) {
+    entries_ = Entries(level);
+    CallLater("DelayLoad", kLoadDelay, [this] { DelayLoad(); });
+}
+
+std::vector<std::string> WheelBase::Entries(const GameLevel& level) const {
+    return Letters::Split(Letters::Upper(SplitLevelText(level.word).front()));
+}
+
+void WheelBase::DelayLoad() {
+    const int count = static_cast<int>(entries_.size());
+    const Measures& measures = MeasuresFor(entries_.size());
+    for (int slot = 0; slot < count; ++slot) {
+        const float angle = (0.25f + static_cast<float>(slot) / static_cast<float>(count)) * 2 *
+                            std::numbers::pi_v<float>;
+        letterLocalPositions_.push_back(Vec2{std::cos(angle), std::sin(angle)} * measures.radius);
+    }
+    drawer->SetSlots(letterLocalPositions_, measures.reach * kWorldUnit);
+
+    if (Rules().letterOrder == ModeRules::Order::Stored) {
+        const std::vector<int> stored = StoredOrder();
+        indexes_ = WheelOrder::For(stored, count, Prefs::currentLevel);
+        if (indexes_ != stored) StoreOrder(indexes_);
+    } else {
+        indexes_.resize(count);
+        std::iota(indexes_.begin(), indexes_.end(), 0);
+    }
+
+    const std::string wanted = Letters::Upper(CollectEventManager::LetterHightLight());
+    bool marked = false;
+    for (const std::string& entry : entries_) {
+        WheelLetter& letter = centerPoint->Spawn<WheelLetter>("wheel_letter");
+        letter.Begin(entry, measures.fontSize, measures.ringRadius);
+        letterTexts_.push_back(letter);
+        if (entry == wanted && !std::exchange(marked, true)) letter.Mark();
+        if (Rules().lettersPopIn) letter.Get<Animator>()->Play("appear");
+    }
+    for (int slot = 0; slot < count; ++slot)
+        LetterAt(slot).position = letterLocalPositions_[slot];
+}
+
+void WheelBase::Shuffle() {
+    if (!drawer->isTouch || indexes_.empty()) return;
+    indexes_ = WheelOrder::Shuffled(indexes_);
+    StoreOrder(indexes_);
+    for (int slot = 0; slot < static_cast<int>(indexes_.size()); ++slot) {
+        WheelLetter& letter = LetterAt(slot);
+        KillTweens(letter, Tweened::All, true);   // A shake would bring it back.
+        MoveTo(letter, letterLocalPositions_[slot], kShuffleSeconds).With(Ease::OutSine);
+    }
+    Sound::Play(Sound::Others::shuffle);
+    iOSHapticFeedback::Instance().UseHaptic();
+}
+
+void WheelBase::HideShowPan(float delay, float alpha) {
+    if (alpha >= 1) this->alpha = 0;
+    FadeTo(*this, alpha, Rules().wheelFadeSeconds).After(delay);
+}
+
+void WheelBase::ShrinkLetters() {
+    for (const Ref<WheelLetter>& letter : letterTexts_)
+        letter->Leave();
+}
+
+WheelLetter& WheelBase::LetterAt(int slot) const {
+    return *letterTexts_[indexes_[slot]];
+}
+
+Vec2 WheelBase::SlotPosition(int slot) const {
+    return centerPoint->ToWorld().Apply(letterLocalPositions_[slot]);
+}
+
+std::string WheelBase::Spell(const std::vector<int>& slots) const {
+    std::string word;
+    for (int slot : slots)
+        word += entries_[indexes_[slot]];
+    return word;
+}

@@ -1,0 +1,75 @@
+#include "game/play/wheel_letter.h"
+
+#include "engine/anim/animator.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/label.h"
+#include "engine/draw/outline.h"
+#include "game/play/letter_look.h"
+#include "game/play/play_host.h"
+
+SCENE_CLASS(WheelLetter, Component, text)
+
+namespace {
+
+constexpr float kGrown = 1.1f;       // Of a selected letter.
+constexpr float kFaceAbove = 1.8f;   // The ring's face lies so much above its middle.
+constexpr float kMarkWidth = 3;
+constexpr float kLeaveSeconds = 0.12f;
+
+}   // namespace
+
+void WheelLetter::OnCreate() {
+    const PlayHost& host = PlayHost::Current();
+    resting_ = Color::Hex(host.WhiteCells() ? 0x000000 : 0xFFFFFF);
+    filled_ = host.FilledCell();
+    shadow_ = Texture::Get("ui/ring_shadow");
+    face_ = Texture::Get("ui/ring");
+    if (!host.WhiteCells()) edge_ = Texture::Get("ui/ring_edge");
+}
+
+void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadius) {
+    fontSize_ = fontSize;
+    ringRadius_ = ringRadius;
+    text->SetText(letter);
+    ShowRing(0);
+}
+
+// Caught, it answers in the same frame; only the overshoot takes time.
+void WheelLetter::Select(bool selected) {
+    if (selected == selected_) return;
+    selected_ = selected;
+    KillTween(leaving_);
+    if (selected) {
+        ShowRing(1);
+        Get<Animator>()->Play("caught");
+    } else {
+        leaving_ = ValueTo(*this, 1, 0, kLeaveSeconds, [this](float ring) { ShowRing(ring); });
+    }
+}
+
+void WheelLetter::Leave() {
+    Get<Animator>()->Play("leave");
+}
+
+void WheelLetter::ShowRing(float presence) {
+    ring_ = presence;
+    text->color = Lerp(resting_, Color{}, presence);
+    text->position = {0, kFaceAbove * presence};
+    text->fontSize = std::floor(selected_ ? fontSize_ * kGrown : fontSize_);
+    text->outline = 0;
+    if (selected_) LetterLook::SetEdge(*text, filled_);
+}
+
+void WheelLetter::Draw(Canvas& canvas) {
+    const float width = 2 * ringRadius_;
+    if (marked_) {
+        Outline::Ellipse(canvas, Rect::Around({}, {width, width}))
+            .Frame(canvas, kMarkWidth, [this](Vec2) { return filled_; });
+    }
+    if (ring_ <= 0) return;
+    const Rect box = Rect::Around({}, face_->Size() * (width / face_->Size().x));
+    canvas.Picture(*shadow_, box, Color{}.WithAlpha(ring_));
+    canvas.Picture(*face_, box, filled_.WithAlpha(ring_));
+    if (edge_) canvas.Picture(*edge_, box, Color{}.WithAlpha(ring_));
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/anim/tween.h"
+#include "engine/core/component.h"
+#include "engine/draw/texture.h"
+
+class Label;
+
+// A letter of the wheel. While it is part of the drawn word it lies on a ring in the player's
+// colour.
+class WheelLetter : public Component {
+public:
+    Ref<Label> text;
+
+    // Sizes are the wheel's own.
+    void Begin(std::string_view letter, float fontSize, float ringRadius);
+    void Mark() { marked_ = true; }   // An event looks for it: a thin ring stays around it.
+    void Select(bool selected);
+    void Leave();   // With the level.
+
+    void OnCreate() override;
+    void Draw(Canvas& canvas) override;
+
+private:
+    void ShowRing(float presence);
+
+    float fontSize_ = 0;
+    float ringRadius_ = 0;
+    bool marked_ = false;
+    bool selected_ = false;
+    float ring_ = 0;   // How far it is there.
+    Tween leaving_;    // Of the ring.
+    Color resting_;    // Of the letter.
+    Color filled_;
+    std::shared_ptr<Texture> shadow_;
+    std::shared_ptr<Texture> face_;
+    std::shared_ptr<Texture> edge_;   // Only on dark boards.
+};
