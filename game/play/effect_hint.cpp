@@ -61,6 +61,6 @@ Routine EffectHint::FlyToJar(Ref<Component> target, std::function<void()> arrive
 }
 
 void EffectHint::Fade() {
-    image->Hide();
+    FadeTo(*image, 0, 0.15f);
     DestroyAfter(kTrailSeconds);
 }

@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+
+#include "game/play/hint.h"
+#include "game/play/line_drawer.h"
+#include "game/play/pan.h"
+#include "game/play/play_events.h"
+#include "game/play/play_host.h"
+#include "game/play/text_preview.h"
+#include "game/play/word_region.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_progress.h"
+#include "tests/ui/finger.h"
+
+namespace {
+
+// CAT across; COD and TO down from it.
+const GameLevel kLevel{.name = "Level_4",
+                       .word = " CATOD",
+                       .answers = "TO|CAT|COD",
+                       .dataGrid = {"C1,2|A1|T0,1", "O2|-|O0", "D2|-|-"}};
+
+class Host : public PlayHost {
+public:
+    int pulses = 0;
+    bool blocks = false, locked = false;
+
+    void PulseHintLamp() override { ++pulses; }
+    bool BlocksWheel() const override { return blocks; }
+    bool InputLocked() const override { return locked; }
+    void WordRegionLoadDone(bool) override { LineDrawer::instance->isTouch = true; }
+};
+
+class WheelTest : public testing::Test {
+protected:
+    WheelTest() {
+        Prefs::currentLevel = 4;
+        Prefs::unlockedLevel = 4;
+        CUtils::SetIsShowGuideLevelOne(true);
+        Open();
+    }
+    void Open() {
+        if (wheel) wheel->Destroy();
+        if (board) board->Destroy();
+        stage.Frames(1);
+        wheel = stage.Open<Pan>("pan");
+        board = stage.Open<WordRegion>("word_region");
+        wheel->Load(kLevel);
+        board->Load(kLevel, false, false);
+        stage.Step(2);
+    }
+    Vec2 Place(std::string_view letter) const {
+        int slot = 0;
+        while (wheel->Spell({slot}) != letter)
+            ++slot;
+        return wheel->SlotPosition(slot);
+    }
+    // The whole word between two frames.
+    void Flick(std::string_view letters) {
+        Send(Kind::Down, Place(letters.substr(0, 1)));
+        for (size_t i = 1; i < letters.size(); ++i)
+            Send(Kind::Move, Place(letters.substr(i, 1)));
+        stage.Frames(2);
+    }
+    void Lift() {
+        Send(Kind::Up, Touch::Position());
+        stage.Frames(2);
+    }
+    std::string Bubble() const { return preview.content->ActiveSelf() ? preview.GetText() : ""; }
+
+    TestStage stage;
+    Host host;
+    TextPreview& preview = stage.Open<TextPreview>("text_preview");
+    Ref<Pan> wheel;
+    Ref<WordRegion> board;
+};
+
+TEST_F(WheelTest, SpellsTheWordOfASwipeHoweverFast) {
+    Flick("CAT");
+    EXPECT_EQ(Bubble(), "CAT");
+    EXPECT_FALSE(board->Model().IsAnswerShown(1));
+    Lift();
+    EXPECT_TRUE(board->Model().IsAnswerShown(1));
+    stage.Step(1);
+    EXPECT_EQ(Bubble(), "");
+}
+
+TEST_F(WheelTest, DropsAWordThatIsCutOff) {
+    std::vector<std::string> drawn;
+    PlayEvents::onWordDrawn.Connect(*wheel,
+                                    [&](const DrawnWord& word) { drawn.push_back(word.word); });
+    struct Case {
+        const char* what;
+        std::function<void()> cut;
+    };
+    const Case cases[] = {
+        {"the system takes the touch", [] { Send(Kind::Cancel); }},
+        {"a guide comes", [this] { host.blocks = true; }},
+        {"input closes", [] { LineDrawer::instance->isTouch = false; }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        Flick("CA");
+        c.cut();
+        stage.Frames(1);
+        EXPECT_EQ(Bubble(), "");
+        Lift();
+        host.blocks = false;
+        LineDrawer::instance->isTouch = true;
+        EXPECT_TRUE(drawn.empty());
+        Flick("TO");
+        EXPECT_EQ(Bubble(), "TO");   // Not CATO.
+        Send(Kind::Cancel);
+        stage.Frames(2);
+    }
+}
+
+TEST_F(WheelTest, KeepsItsOrderUntilItIsShuffled) {
+    const std::vector<int> first = wheel->Indexes();
+    Open();
+    EXPECT_EQ(wheel->Indexes(), first);
+    wheel->Shuffle();
+    const std::vector<int> shuffled = wheel->Indexes();
+    EXPECT_NE(shuffled, first);
+    Flick("COD");   // The letters are caught where they go, also before they are there.
+    EXPECT_EQ(Bubble(), "COD");
+    Lift();
+    Open();
+    EXPECT_EQ(wheel->Indexes(), shuffled);
+    LineDrawer::instance->isTouch = false;
+    wheel->Shuffle();
+    EXPECT_EQ(wheel->Indexes(), shuffled);
+}
+
+TEST_F(WheelTest, GivesTheBubbleToTheNextWordAtOnce) {
+    Flick("COT");
+    Lift();
+    PlayEvents::onExtraWord("cot");   // It shrinks towards the jar.
+    stage.Step(0.3f);
+    Flick("TOD");
+    EXPECT_EQ(Bubble(), "TOD");
+    EXPECT_EQ(preview.content->scale, (Vec2{1, 1}));
+    EXPECT_EQ(preview.blockBoder->alpha, 1);
+    stage.Step(1);
+    EXPECT_EQ(Bubble(), "TOD");
+}
+
+TEST_F(WheelTest, RemindsTheIdlePlayerOfHints) {
+    Flick("CA");
+    Lift();
+    host.pulses = 0;
+    struct Case {
+        float seconds;
+        bool locked;
+        int pulses;
+    };
+    for (const Case& c : {Case{4.5f, false, 0}, Case{20, true, 0}, Case{2, false, 1},
+                          Case{14, false, 1}, Case{2, false, 2}}) {
+        host.locked = c.locked;
+        stage.Step(c.seconds);
+        EXPECT_EQ(host.pulses, c.pulses);
+    }
+}
+
+}   // namespace
