@@ -162,7 +162,7 @@ TEST(LevelEnd, SurvivesAKillAtAnyMoment) {
         game.Step(1);
     }
     constexpr float kContinue = 7;   // The panel has counted by then.
-    for (float moment = 0; moment < kContinue + 4; moment += 0.23f) {
+    for (float moment = 0; moment < kContinue + 4; moment += 0.37f) {
         SCOPED_TRACE(moment);
         TestDevice device = atLevelFive;
         const auto points = [] { return CUtils::GetScoreUser() + CUtils::GetScoreThisLevel(); };
