@@ -1,0 +1,70 @@
+#include <unistd.h>
+
+#include <fstream>
+#include <iostream>
+
+#include "engine/core/scenes.h"
+#include "game/level_flow/main_controller.h"
+#include "game/level_flow/win_dialog.h"
+#include "game/locale/language_control.h"
+#include "tests/stage/stage.h"
+
+namespace {
+
+double Megabytes() {
+    long size = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> size >> resident;
+    return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+void WaitFor(Stage& stage, const std::string& what, float seconds, std::function<bool()> reached) {
+    for (float waited = 0; !reached(); waited += 0.1f) {
+        if (waited > seconds) throw StageFailure(Join("no ", what, " after ", seconds, " s"));
+        stage.Wait(0.1f);
+    }
+}
+
+void PlayLevel(Stage& stage) {
+    auto& level = MainController::instance;
+    WaitFor(stage, "board to play", 5, [&] {
+        return level && level->GetStage() == MainController::Stage::Playing &&
+               !level->InputLocked();
+    });
+    const int number = level->currentPlayingLevel;
+    stage.Do("solve");
+    WaitFor(stage, Join("way on from level ", number), 12, [] {
+        return WinDialog::instance && WinDialog::instance->GetStage() == WinDialog::Stage::Buttons;
+    });
+    stage.Wait(0.4f);
+    stage.Tap(WinDialog::instance->IsChapterEnd() ? "claimButton" : "continueButton");
+    WaitFor(stage, Join("level ", number + 1), 6,
+            [&] { return level && level->currentPlayingLevel == number + 1; });
+}
+
+// The first levels fill caches; what each later one leaves behind is a leak.
+const StageCommand kLevels{"levels", "N: plays so many, and fails when memory grows with them",
+                           [](Stage& stage, const Stage::Words& words) {
+                               constexpr int kWarm = 3;
+                               constexpr double kAllowed = 0.2;   // Megabytes a level.
+                               const int count = std::stoi(words.at(1));
+                               double before = 0;
+                               for (int i = 0; i < count; ++i) {
+                                   if (i == kWarm) before = Megabytes();
+                                   PlayLevel(stage);
+                               }
+                               if (count <= kWarm) return;
+                               const double grown = (Megabytes() - before) / (count - kWarm);
+                               std::cout << "memory: " << before << " MB, and " << grown
+                                         << " a level\n";
+                               if (grown > kAllowed) throw StageFailure("memory grows");
+                           }};
+
+const StageCommand kLanguage{
+    "language", "0, 1 or 2: the player chooses it", [](Stage& stage, const Stage::Words& words) {
+        LanguageControl::instance.TYPE = LanguageControl::IdToLanguage(std::stoi(words.at(1)));
+        LanguageControl::instance.ChangeIdLanguage();
+        Scenes::Load(Scenes::Current());
+        stage.Frames(2);
+    }};
+
+}   // namespace
