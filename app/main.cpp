@@ -3,6 +3,8 @@
 
 #include "engine/core/scenes.h"
 #include "engine/program.h"
+#include "platform/content_server.h"
+#include "tools/painter/painting.h"
 
 namespace {
 
@@ -31,6 +33,7 @@ int main(int count, char** words) {
             return 2;
         }
     }
+    platform::LocalContent().make = Painting::Served;
     Program program(options);
     Scenes::Load(0);
     program.Run();

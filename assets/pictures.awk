@@ -12,3 +12,8 @@ FNR == 1 {
     gsub(/ /, "\t", line)
     print line
 }
+# Painted ones that the game brings along: known here, they aren't read before they are drawn.
+END {
+    for (n = split("BG/Default/bg_main BG/Default/bg_map_vip", painted, " "); n > 0; n--)
+        print painted[n] "\t860\t1526\t0\t0\t0\t0\t0\t0\t0\t0"
+}

@@ -2,6 +2,7 @@
 
 #include "platform/ads.h"
 #include "platform/analytics.h"
+#include "platform/content_server.h"
 #include "platform/device.h"
 #include "platform/hosted_db.h"
 #include "platform/network.h"
@@ -23,6 +24,7 @@ struct Services {
     RemoteConfig* remoteConfig = &LocalRemoteConfig();
     Notifications* notifications = &LocalNotifications();
     HostedDb* db = &LocalDb();
+    ContentServer* content = &DefaultContent();
 };
 
 inline Services services;

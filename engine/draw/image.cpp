@@ -116,7 +116,10 @@ Image Image::Scaled(int newWidth, int newHeight) const {
 std::optional<Image> Image::Decode(std::string_view bytes) {
     if (bytes.empty()) return std::nullopt;
     if (bytes.starts_with("\x89PNG")) return FromPng(bytes);   // Faster than by SDL_image.
-    static const int ready = IMG_Init(IMG_INIT_JPG);           // Before several threads need it.
+    // The decoder would fill what a broken download lacks with grey.
+    const bool isJpeg = bytes.starts_with("\xFF\xD8");
+    if (isJpeg && bytes.find("\xFF\xD9") == std::string_view::npos) return std::nullopt;
+    static const int ready = IMG_Init(IMG_INIT_JPG);   // Before several threads need it.
     (void)ready;
     return FromSurface(
         IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));

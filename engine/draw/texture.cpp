@@ -170,6 +170,25 @@ std::shared_ptr<Texture> Texture::From(const Image& image, float pixelsPerUnit) 
     return texture;
 }
 
+void Texture::Decode(std::string bytes, std::function<void(std::shared_ptr<Texture>)> done) {
+    struct Pixels {
+        int width = 0, height = 0;
+        std::vector<uint32_t> colours;
+    };
+    auto decode = [bytes = std::move(bytes)]() -> Pixels {
+        const auto image = Image::Decode(bytes);
+        if (!image || image->Empty()) return {};
+        return {image->width, image->height, Premultiplied(*image)};
+    };
+    Worker::Ask(std::move(decode), [done = std::move(done)](const Pixels& pixels) {
+        if (pixels.colours.empty()) return done(nullptr);
+        auto texture = std::make_shared<Texture>();
+        texture->levels_ = {Patch::From(pixels.colours.data(), pixels.width, pixels.height)};
+        texture->size_ = {pixels.width / 2.0f, pixels.height / 2.0f};
+        done(texture);
+    });
+}
+
 bool Texture::Exists(std::string_view path) {
     return FileOf(path).has_value();
 }

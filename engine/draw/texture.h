@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -30,6 +31,8 @@ public:
     // gives a transparent one. Never null.
     static std::shared_ptr<Texture> Get(std::string_view path);
     static std::shared_ptr<Texture> From(const Image& image, float pixelsPerUnit = 2);
+    // Decodes a picture file beside the main thread. Null when it is damaged.
+    static void Decode(std::string bytes, std::function<void(std::shared_ptr<Texture>)> done);
     static bool Exists(std::string_view path);
     // Reads large pictures beside the main thread, so that their first frame doesn't wait.
     static void Prepare(const std::vector<std::string>& paths);

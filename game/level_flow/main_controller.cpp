@@ -32,6 +32,7 @@
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_reports.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/music.h"
 #include "game/ui/resolution_fixed3d.h"
 #include "game/ui/sound.h"
@@ -63,6 +64,8 @@ void SkipPassedGuides(int newestLevel) {
 void MainController::OnCreate() {
     BaseController::OnCreate();
     instance = this;
+    filledCell_ = BackGroundController::FilledCell();
+    cellEmpty_ = BackGroundController::CellEmpty();
 }
 
 void MainController::OnStart() {
@@ -74,6 +77,7 @@ void MainController::OnStart() {
     if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
     SkipPassedGuides(ConfigController::GetLevelMaxReached() + 1);
     OnStartGame();
+    BackGroundController::instance->FetchBG();
 
     Listen(AdsController::InterstitialAdsClosed, [this] { InterstitialAdsClosed(); });
     Music::PlayVipMussic();
@@ -187,9 +191,13 @@ void MainController::FadeUI() {
 
 void MainController::OnBackClick() {
     if (std::exchange(isBackHomeClicked_, true)) return;
-    board->HideUI([this](float seconds) {
+    BackGroundController::instance->FadeUI([] { CUtils::LoadScene(Const::INDEX_SCENE_HOME); });
+}
+
+void MainController::LeaveForHome(std::function<void(float)> left) {
+    board->HideUI([this, left = std::move(left)](float seconds) {
         EffectHideUI();
-        CallLater("Home", seconds, [] { CUtils::LoadScene(Const::INDEX_SCENE_HOME); });
+        left(seconds);
     });
 }
 
@@ -203,11 +211,11 @@ void MainController::OnBackHome() {
 }
 
 Color MainController::FilledCell() const {
-    return Color::Hex(0x2B5492);
+    return filledCell_;
 }
 
 Color MainController::CellEmpty() const {
-    return Color::Hex(0xFFFFFF);
+    return cellEmpty_;
 }
 
 void MainController::AddWordPass(const std::string& word) {

@@ -96,6 +96,7 @@ public:
     void AddWordDefinitions(const std::string& word, const std::string& text) override;
     void LockInput(bool locked) override;
     bool InputLocked() const override;
+    void LeaveForHome(std::function<void(float seconds)> left) override;
     Component* MainCanvas() override { return mainCanvasGroup.Get(); }
     Component* HintButton() override;
     void PulseHintLamp() override;
@@ -129,6 +130,8 @@ private:
     void ShowEnd();
 
     Stage stage_ = Stage::Loading;
+    Color filledCell_;   // The landscape may change while this level's board is still seen.
+    Color cellEmpty_;
     bool isBackHomeClicked_ = false;
     bool showDialogFromStartMain_ = false;   // The bees wait until it closes.
     GameLevel gameLevel_;

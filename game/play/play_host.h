@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -38,6 +39,8 @@ public:
     virtual bool BlocksWheel() const { return false; }   // A guide or a booster is at work.
 
     // Parts of the scene that play moves or flies to; null where a mode has none.
+    // All of play leaves the screen; tells in how many seconds it has gone.
+    virtual void LeaveForHome(std::function<void(float seconds)> /*left*/) {}
     virtual Component* MainCanvas() { return nullptr; }      // All that leaves with the level.
     virtual Component* HintButton() { return nullptr; }      // Hinted letters start here.
     virtual Component* ShuffleButton() { return nullptr; }   // Hides while a word is drawn.

@@ -4,7 +4,9 @@
 
 #include "engine/core/layout.h"
 #include "engine/core/scenes.h"
+#include "platform/content_server.h"
 #include "tests/stage/stage.h"
+#include "tools/painter/painting.h"
 
 namespace {
 
@@ -56,6 +58,7 @@ bool Read(int count, char** words, Arguments& out) {
 }
 
 int Play(std::istream& script, const ProgramOptions& options) {
+    platform::LocalContent().make = Painting::Served;
     Program program(options);
     Stage stage(program);
     Scenes::Load(0);   // As in the game, unless the script begins with another one.

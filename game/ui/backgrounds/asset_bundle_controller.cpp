@@ -1,0 +1,287 @@
+#include "game/ui/backgrounds/asset_bundle_controller.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/random.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/store/files.h"
+#include "game/analytics/memory_manager.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/const_tables.h"
+#include "game/state/file_manager.h"
+#include "game/state/prefs_guides.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
+#include "platform/services.h"
+
+SCENE_CLASS(AssetBundleController, Component, mainBgSprRen, homeSprRen, loadingBgSprRen,
+            homeContent)
+
+namespace {
+
+constexpr Log kLog{"REMOTE BG"};
+constexpr std::string_view kHome = "landscapes/home";
+const std::string kCustom = "BG_Custom";
+constexpr float kArrival = 0.5f;   // Seconds in which a late landscape comes over the present one.
+constexpr Color kDusk = Color::Hex(0x6F7FA6);   // Makes a light picture fit a dark board.
+
+int PictureByChance(int last) {
+    return Random::Range(0, last + 1);
+}
+
+bool SparesMemory() {
+    return MemoryManager::onLowMemory ||
+           (MemoryManager::ActiveRemoteDeviceCrash() && MemoryManager::IsDeviceCash());
+}
+
+std::filesystem::path PathOf(std::string_view fileName) {
+    return Files::PathOf(Join(fileName, ".png"));   // Whatever the content's format.
+}
+
+// The player's own picture can't be fetched again: perhaps a later version reads it.
+void Damaged(const std::string& fileName) {
+    kLog.Warn(fileName, " is damaged");
+    if (fileName != kCustom) AssetBundleController::DeleteFile(fileName);
+}
+
+}   // namespace
+
+int AssetBundleController::GetCurIdBG() {
+    const int level = ConfigController::GetLevelCurrent();
+    return level < 10 ? level / 5 : level / 10 + 1;
+}
+
+int AssetBundleController::GetIdBGVip() {
+    return ConfigController::GetLevelMaxReachedVip() / 50;
+}
+
+int AssetBundleController::CurPicture() {
+    const int id = GetCurIdBG();
+    if (id <= Const::MAX_BG) return id;
+    if (!Prefs::RandomBGCurr.Exists()) Prefs::RandomBGCurr = PictureByChance(Const::MAX_BG);
+    return Prefs::RandomBGCurr;
+}
+
+int AssetBundleController::CurPictureVip() {
+    const int id = GetIdBGVip();
+    return id <= Const::MAX_VIP_BG ? id : Prefs::RandomVipBGCurr.Get();
+}
+
+void AssetBundleController::FetchBG() {
+    Fetch(chapter_, GetCurIdBG());
+}
+
+void AssetBundleController::FetchBgVip() {
+    Fetch(pack_, GetIdBGVip());
+}
+
+void AssetBundleController::FetchBgNext() {
+    LoadBG(chapter_, chapter_.wanted + 1);
+}
+
+void AssetBundleController::GetSpriteNext(std::function<void(Sprite)> done) {
+    const int id = chapter_.wanted + 1;
+    if (chapter_.next.Loaded(id)) return done(chapter_.next.sprite);
+    ReadBgFromFile(chapter_.FileOf(id), IfAlive([this, id, done](Sprite sprite) {
+                       if (sprite) chapter_.next = {id, sprite};
+                       done(sprite ? sprite : Texture::Get(chapter_.standIn));
+                   }));
+}
+
+void AssetBundleController::SetBGLevelSelectVip() {
+    mainBgSprRen->ChangeTo(Texture::Get(pack_.standIn), 0);
+}
+
+void AssetBundleController::Fetch(Landscapes& kind, int id) {
+    kind.wanted = id;
+    if (kind.next.Loaded(id)) kind.shown = std::exchange(kind.next, {});
+    if (!kind.shown.Loaded(id)) LoadBG(kind, id);
+    // A stored picture is there in a moment; what has to come from afar is stood in for.
+    if (kind.shown.Loaded(id) || !HasFile(kind.FileOf(id))) SetTransitionBG(kind);
+}
+
+void AssetBundleController::LoadBG(Landscapes& kind, int id) {
+    const std::string file = kind.FileOf(id);
+    if (HasFile(file)) {
+        if (id != kind.wanted) return;   // It waits for its chapter.
+        ReadBgFromFile(file, IfAlive([this, &kind, id, file](Sprite sprite) {
+                           if (id != kind.wanted) return;   // The player is elsewhere by now.
+                           if (sprite) {
+                               kind.shown = {id, std::move(sprite)};
+                               SetTransitionBG(kind);
+                           } else if (!HasFile(file)) {
+                               LoadBG(kind, id);   // It was damaged.
+                           }
+                       }));
+    } else if (SparesMemory()) {
+        kLog.Info("spares the memory: no ", file);
+    } else if (!platform::services.content->Reachable()) {
+        kLog.Info("no network for ", file);
+    } else {
+        Download(kind, id);
+    }
+}
+
+void AssetBundleController::Download(Landscapes& kind, int id) {
+    if (!kind.downloading.insert(id).second) return;
+    const std::string address = Address(kind, id);
+    kLog.Info("fetching ", address);
+    platform::services.content->Get(
+        address, IfAlive([this, &kind, id](const HttpAnswer& answer) {
+            if (!answer.Ok()) {
+                kLog.Warn(kind.FileOf(id), " did not arrive: ", answer.error);
+                kind.downloading.erase(id);
+                return;
+            }
+            Texture::Decode(answer.body,
+                            IfAlive([=, this, &kind, bytes = answer.body](Sprite sprite) {
+                                Received(kind, id, bytes, std::move(sprite));
+                            }));
+        }));
+}
+
+void AssetBundleController::Received(Landscapes& kind, int id, const std::string& bytes,
+                                     Sprite sprite) {
+    kind.downloading.erase(id);
+    if (!sprite) {
+        kLog.Warn(kind.FileOf(id), ": the answer is no picture");
+        return;
+    }
+    WriteBgFromFile(kind.FileOf(id), bytes);
+    for (int old : {kind.wanted - 1, kind.wanted - 2})
+        if (old >= 0) DeleteFile(kind.FileOf(old));
+    if (id != kind.wanted) return;
+    kind.shown = {id, std::move(sprite)};
+    SetTransitionBG(kind);
+}
+
+std::string AssetBundleController::Address(const Landscapes& kind, int id) const {
+    const int cacheBreaker = Random::Range(0, 1'000'000);
+    if (&kind == &pack_) {
+        if (id > Const::MAX_VIP_BG) Prefs::RandomVipBGCurr = PictureByChance(Const::MAX_VIP_BG);
+        const int picture = id > Const::MAX_VIP_BG ? Prefs::RandomVipBGCurr.Get() : id;
+        return Join("/dunmarsh/vip/", picture + 1, ".jpg?p=", cacheBreaker);
+    }
+    int picture = id;
+    if (id > Const::MAX_BG && id == GetCurIdBG()) {
+        picture = CurPicture();
+    } else if (id > Const::MAX_BG) {
+        picture = PictureByChance(Const::MAX_BG);
+        Prefs::RandomBGNext = picture;
+    }
+    return Join("/bg_", picture, ".jpg?p=", cacheBreaker);
+}
+
+// Each play scene shows its own kind, whatever arrives for the other.
+bool AssetBundleController::IsSeen(const Landscapes& kind) const {
+    const int scene = Scenes::Current();
+    return scene != Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE &&
+           (scene == Const::INDEX_SCENE_MAIN_VIP_PUZZLE) == (&kind == &pack_);
+}
+
+void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
+    if (!IsSeen(kind)) return;
+    if (kind.shown.Loaded(kind.wanted)) {
+        mainBgSprRen->ChangeTo(kind.shown.sprite, kArrival);
+        CallLater("FetchBGNext", 1, [] { BackGroundController::instance->FetchBGNext(); });
+        return;
+    }
+    const bool isDark = &kind == &chapter_ && BackGroundController::ChapterTheme().Dark();
+    mainBgSprRen->ChangeTo(Texture::Get(kind.standIn), kArrival, isDark ? kDusk : Color());
+}
+
+void AssetBundleController::ShowHideBGHome(bool isShow) {
+    homeSprRen->SetActive(isShow);
+    if (!isShow) return;
+    HasCustomBackground() ? SetCustomBackground() : SetDefaultBackground();
+}
+
+void AssetBundleController::ShowHideBGLoading(bool isShow) {
+    loadingBgSprRen->SetActive(isShow);
+    loadingBgSprRen->alpha = 1;
+    if (isShow) homeSprRen->alpha = 0;
+}
+
+void AssetBundleController::SetActiveContentHome(bool active) {
+    for (auto& content : homeContent)
+        content->SetActive(active);
+}
+
+void AssetBundleController::ChangeColorContentHome(float alpha) {
+    for (auto& content : homeContent) {
+        KillTweens(*content, Tweened::Alpha);
+        content->alpha = alpha;
+    }
+}
+
+void AssetBundleController::FadeColorContentHome(float alpha, float timeFade) {
+    for (auto& content : homeContent)
+        FadeTo(*content, alpha, timeFade);
+}
+
+bool AssetBundleController::HasCustomBackground() {
+    return Prefs::HasCustomBackground;
+}
+
+void AssetBundleController::SetCustomBackground() {
+    if (!_customBackground) {
+        return ReadBgFromFile(kCustom, IfAlive([this](Sprite picture) {
+                                  if (!picture) {
+                                      Prefs::HasCustomBackground = false;
+                                  } else if (!_customBackground) {
+                                      _customBackground = std::move(picture);
+                                      SetCustomBackground();
+                                  }
+                              }));
+    }
+    ShowHome(_customBackground, true);
+}
+
+void AssetBundleController::SetDefaultBackground() {
+    _customBackground = nullptr;
+    ShowHome(Texture::Get(kHome), false);
+}
+
+void AssetBundleController::ShowHome(Sprite picture, bool isCustom) {
+    KillTweens(*homeSprRen);
+    homeSprRen->alpha = 1;
+    homeSprRen->centred = isCustom;
+    homeSprRen->ChangeTo(std::move(picture), 0);
+    SetActiveContentHome(!isCustom);
+    ChangeColorContentHome(1);
+}
+
+Sprite AssetBundleController::CustomBackground() const {
+    return _customBackground ? _customBackground : ReadFile(kCustom);
+}
+
+bool AssetBundleController::HasFile(const std::string& fileName) {
+    return Files::Exists(PathOf(fileName));
+}
+
+Sprite AssetBundleController::ReadFile(const std::string& fileName) {
+    const auto bytes = Files::Read(PathOf(fileName));
+    const auto image = bytes ? Image::Decode(*bytes) : std::nullopt;
+    if (image) return Texture::From(*image);
+    if (bytes) Damaged(fileName);
+    return nullptr;
+}
+
+void AssetBundleController::ReadBgFromFile(const std::string& fileName,
+                                           std::function<void(Sprite)> done) {
+    FileManager::ReadFile(PathOf(fileName), [fileName, done](std::optional<std::string> bytes) {
+        if (!bytes) return done(nullptr);
+        Texture::Decode(std::move(*bytes), [fileName, done](Sprite sprite) {
+            if (!sprite) Damaged(fileName);
+            done(std::move(sprite));
+        });
+    });
+}
+
+void AssetBundleController::WriteBgFromFile(const std::string& name, std::string data) {
+    if (!HasFile(name)) FileManager::WriteFile(PathOf(name), std::move(data));
+}
+
+void AssetBundleController::DeleteFile(const std::string& fileName) {
+    Files::Delete(PathOf(fileName));
+}

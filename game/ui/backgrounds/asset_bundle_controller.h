@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/core/service.h"
+#include "game/ui/backgrounds/backdrop.h"
+
+// The game's picture service: brings landscapes from the content server, keeps them as files, and
+// shows them behind the boards, or the home picture over them. Where a picture has not arrived or
+// is damaged, one that the game brings along stands in.
+class AssetBundleController : public Service<AssetBundleController> {
+public:
+    Ref<Backdrop> mainBgSprRen;      // Behind the boards.
+    Ref<Backdrop> homeSprRen;        // Over it; holds what lives on the home screen.
+    Ref<Backdrop> loadingBgSprRen;   // Over both.
+    std::vector<Ref<Component>> homeContent;
+
+    // Levels 1 to 5 have a landscape, 6 to 10 another one, and so has every later chapter.
+    static int GetCurIdBG();
+    static int GetIdBGVip();   // A new one every 50 levels of the packs.
+    // The server's picture for these: beyond its last one, one by chance that stays.
+    static int CurPicture();
+    static int CurPictureVip();
+
+    void FetchBG();       // Shows the landscape of the level being played, as soon as it's there.
+    void FetchBgVip();    // Only seen in the packs' play scene.
+    void FetchBgNext();   // Has the next chapter's stored.
+    void GetSpriteNext(std::function<void(Sprite)> done);   // Reads it.
+    void SetBGLevelSelectVip();
+    void CleanMemoryMainBG() { chapter_.next = {}; }
+    void CleanMemoryVipBG() { pack_.shown = {}; }
+
+    void ShowHideBGHome(bool isShow);
+    void ShowHideBGLoading(bool isShow);
+    void SetActiveContentHome(bool active);
+    void ChangeColorContentHome(float alpha);
+    void FadeColorContentHome(float alpha, float timeFade);
+
+    // The player's own picture at home.
+    static bool HasCustomBackground();
+    void SetCustomBackground();
+    void SetDefaultBackground();
+    Sprite CustomBackground() const;
+    void CustomBackground(Sprite picture) { _customBackground = std::move(picture); }
+
+    // Stored pictures, by their name without folder and ending. A damaged one is removed when it
+    // is read, unless it is the player's own.
+    static bool HasFile(const std::string& fileName);
+    static Sprite ReadFile(const std::string& fileName);
+    static void ReadBgFromFile(const std::string& fileName, std::function<void(Sprite)> done);
+    static void WriteBgFromFile(const std::string& name, std::string data);   // Unless it exists.
+    static void DeleteFile(const std::string& fileName);
+
+private:
+    struct CacheBG {
+        int idBg = -1;
+        Sprite sprite;
+        bool Loaded(int id) const { return idBg == id && sprite; }
+    };
+    // What the landscapes of chapters and of packs have alike.
+    struct Landscapes {
+        std::string_view fileName;   // Of the stored pictures, without the id.
+        std::string_view standIn;    // The picture that the game brings along.
+        int wanted = -1;             // The id of what is being played.
+        CacheBG shown = {};
+        CacheBG next = {};   // Read before its chapter begins.
+        std::set<int> downloading = {};
+
+        std::string FileOf(int id) const { return Join(fileName, id); }
+    };
+
+    void Fetch(Landscapes& kind, int id);
+    void LoadBG(Landscapes& kind, int id);
+    void Download(Landscapes& kind, int id);
+    void Received(Landscapes& kind, int id, const std::string& bytes, Sprite sprite);
+    std::string Address(const Landscapes& kind, int id) const;
+    bool IsSeen(const Landscapes& kind) const;
+    void SetTransitionBG(const Landscapes& kind);
+    void ShowHome(Sprite picture, bool isCustom);
+
+    Landscapes chapter_{"background_", "BG/Default/bg_main"};
+    Landscapes pack_{"backgroundVip_", "BG/Default/bg_map_vip"};
+    Sprite _customBackground;
+};

@@ -1,0 +1,71 @@
+#include "game/ui/backgrounds/back_ground_controller.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "game/play/board_base.h"
+#include "game/play/play_host.h"
+#include "game/state/prefs_progress.h"
+#include "platform/services.h"
+
+SCENE_CLASS(BackGroundController, Component, assetBundleController)
+
+namespace {
+
+constexpr float kChapterChange = 1.6f;   // Seconds.
+constexpr float kFadeIn = 0.5f;
+constexpr int kNearNextChapter = 2;   // The newest level's place in its chapter, from 0.
+
+bool IsConnected() {
+    return platform::services.content->Reachable();
+}
+
+}   // namespace
+
+Theme BackGroundController::ChapterTheme() {
+    return IsConnected() ? Themes::Chapter(AssetBundleController::CurPicture())
+                         : Themes::kChapterDefault;
+}
+
+Theme BackGroundController::PackTheme() {
+    return IsConnected() ? Themes::Pack(AssetBundleController::CurPictureVip())
+                         : Themes::kPackDefault;
+}
+
+Color BackGroundController::EmptyColour(Theme theme) {
+    return Color::Hex(theme.Dark() ? 0x000000 : 0xFFFFFF);
+}
+
+Color BackGroundController::HexToColor(std::string_view hex) {
+    if (hex.starts_with('#')) hex.remove_prefix(1);
+    uint32_t rgb = 0;
+    const auto read = std::from_chars(hex.data(), hex.data() + hex.size(), rgb, 16);
+    const bool isColour = hex.size() == 6 && read.ptr == hex.data() + hex.size();
+    return Color::Hex(isColour ? rgb : 0xFFFFFF);
+}
+
+void BackGroundController::FetchBGNext() {
+    if (Prefs::unlockedLevel % 10 >= kNearNextChapter) assetBundleController->FetchBgNext();
+}
+
+void BackGroundController::FaderInBG(std::function<void()> callBack, bool isChangeBG) {
+    Backdrop& landscape = *assetBundleController->mainBgSprRen;
+    if (!isChangeBG) {
+        FadeTo(landscape, 0, kFadeIn).From();
+        return CallLater("FaderInBG", kFadeIn, std::move(callBack));
+    }
+    assetBundleController->GetSpriteNext([this, callBack = std::move(callBack)](Sprite next) {
+        assetBundleController->mainBgSprRen->DawnTo(std::move(next), kChapterChange);
+        CallLater("FaderInBG", kChapterChange, callBack);
+    });
+}
+
+void BackGroundController::FadeUI(std::function<void()> callBack) {
+    if (!BoardBase::current) return;
+    const bool isPack = BoardBase::current->Rules().mode == PlayMode::VIP_PUZZLE;
+    PlayHost::Current().LeaveForHome([this, isPack, callBack = std::move(callBack)](float seconds) {
+        CallLater("FadeUI", seconds, callBack);
+        if (isPack) return;   // Goes to its map.
+        assetBundleController->ShowHideBGHome(true);
+        FadeTo(*assetBundleController->homeSprRen, 0, seconds).From();
+    });
+}

@@ -1,0 +1,87 @@
+#include "game/ui/backgrounds/backdrop.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
+
+SCENE_CLASS(Backdrop, Picture, centred)
+
+namespace {
+
+constexpr float kWidth = 860;   // Of every landscape.
+
+// A dawn's light is given on a grid, in parts of the picture's height from its horizon.
+constexpr int kColumns = 8;
+constexpr int kRows = 16;
+constexpr float kHorizon = 0.45f;
+constexpr float kFarthest = 0.62f;
+constexpr float kSoftness = 0.45f;   // Of the light's edge.
+
+float Smooth(float t) {
+    t = std::clamp(t, 0.0f, 1.0f);
+    return t * t * (3 - 2 * t);
+}
+
+}   // namespace
+
+void Backdrop::Draw(Canvas& canvas) {
+    if (before_) canvas.Picture(*before_, BoxOf(*before_), tintBefore_);
+    if (!GetTexture()) return;
+    if (before_ && dawns_) return DrawDawn(canvas);
+    canvas.Picture(*GetTexture(), BoxOf(*GetTexture()),
+                   color.WithAlpha(color.a * Smooth(arrived_)));
+}
+
+void Backdrop::DrawDawn(Canvas& canvas) const {
+    const Rect box = BoxOf(*GetTexture());
+    std::vector<Vertex> vertices;
+    std::vector<int> indices;
+    for (int row = 0; row <= kRows; ++row) {
+        for (int column = 0; column <= kColumns; ++column) {
+            const Vec2 part{column / float{kColumns}, row / float{kRows}};   // From below.
+            const Vec2 at = box.Size() * part;
+            const float far = Distance(at, {box.width / 2, box.height * kHorizon}) / box.height;
+            const float reached = arrived_ * (kFarthest + kSoftness);
+            vertices.push_back({Vec2{box.x, box.y} + at,
+                                color.WithAlpha(color.a * Smooth((reached - far) / kSoftness)),
+                                {part.x, 1 - part.y}});
+            if (row == kRows || column == kColumns) continue;
+            const int here = row * (kColumns + 1) + column, above = here + kColumns + 1;
+            for (int corner : {here, here + 1, above, above, here + 1, above + 1})
+                indices.push_back(corner);
+        }
+    }
+    canvas.Mesh(vertices, indices, GetTexture().get());
+}
+
+void Backdrop::ChangeTo(Sprite picture, float seconds, Color tint) {
+    if (picture == GetTexture() && tint == color) return;
+    KillTweens(*this, Tweened::Value);
+    before_ = seconds > 0 ? GetTexture() : nullptr;
+    tintBefore_ = color;
+    SetTexture(std::move(picture));
+    color = tint;
+    arrived_ = 1;
+    dawns_ = false;
+    if (!before_) return;
+    ValueTo(*this, 0, 1, seconds, [this](float part) { arrived_ = part; })
+        .With(Ease::Linear)
+        .Then([this] { before_ = nullptr; });
+}
+
+void Backdrop::DawnTo(Sprite picture, float seconds) {
+    ChangeTo(std::move(picture), seconds);
+    dawns_ = true;
+}
+
+Rect Backdrop::BoxOf(const Texture& picture) const {
+    const Rect view = Area();
+    const Vec2 native = picture.Size();
+    if (centred) {
+        const float cover = std::max(view.width / native.x, view.height / native.y);
+        return Rect::Around(view.Middle(), native * cover);
+    }
+    Vec2 size = native * (kWidth / native.x);
+    size = size * std::max({1.0f, view.width / size.x, view.height / size.y});
+    return {view.Middle().x - size.x / 2, view.y, size.x, size.y};
+}

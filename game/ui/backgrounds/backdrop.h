@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/draw/picture.h"
+
+using Sprite = std::shared_ptr<Texture>;   // Null for none.
+
+// A landscape behind a whole screen: at the bottom centre in its own size, larger only where the
+// screen is. So tall screens see more of its sky, and wide ones its wings.
+class Backdrop : public Picture {
+public:
+    bool centred = false;   // Fills the screen around the picture's middle, as photos want it.
+
+    void OnCreate() override { fill = Fill::Both; }
+    void Draw(Canvas& canvas) override;
+
+    // The picture comes over the one that is there.
+    void ChangeTo(Sprite picture, float seconds, Color tint = {});
+    // It spreads from the horizon, like a morning.
+    void DawnTo(Sprite picture, float seconds);
+
+private:
+    Rect BoxOf(const Texture& picture) const;
+    void DrawDawn(Canvas& canvas) const;
+
+    Sprite before_;   // While another one comes over it.
+    Color tintBefore_;
+    float arrived_ = 1;   // What part of the other one's time has passed.
+    bool dawns_ = false;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/net/http.h"
+
+namespace platform {
+
+// The server that has the game's landscapes and its small configuration files, at fixed paths such
+// as "/bg_12.jpg". Answers come like those of `Http`.
+class ContentServer {
+public:
+    virtual ~ContentServer() = default;
+
+    virtual void Get(std::string path, Http::Done done) = 0;
+    virtual bool Reachable() const = 0;
+};
+
+// Serves on this machine, whatever its network: files of `build/assets/content`, and what `make`
+// makes. The switches are for tests and demonstrations.
+class LocalContentServer : public ContentServer {
+public:
+    std::function<std::string(std::string_view path)>
+        make;          // "" for an unknown path. On a worker.
+    float delay = 0;   // Seconds before each answer. One that takes too long fails.
+    int failure = 0;   // An HTTP status that comes in place of every answer.
+    bool offline = false;
+
+    void Get(std::string path, Http::Done done) override;
+    bool Reachable() const override { return !offline && !Http::offline; }
+};
+
+LocalContentServer& LocalContent();
+// The one at the address that the settings give as "contentServer"; the local one without it.
+ContentServer& DefaultContent();
+
+}   // namespace platform
