@@ -116,7 +116,7 @@ void MainController::InitUI() {
     backHomeButton->SetActive(ConfigController::GetLevelMaxReached() > 0);
     ResolutionFixed3D::FixButton(leftBlockRect->Owner(), *boosters);
     LockInput(true);
-    if (DrawerBase::current) DrawerBase::current->isTouch = false;
+    DrawerBase::current->isTouch = false;
 }
 
 void MainController::OnPause() {
@@ -195,6 +195,7 @@ void MainController::OnBackClick() {
 }
 
 void MainController::LeaveForHome(std::function<void(float)> left) {
+    LockInput(true);
     board->HideUI([this, left = std::move(left)](float seconds) {
         EffectHideUI();
         left(seconds);
@@ -297,7 +298,7 @@ void MainController::HideIntrolRewardInCell() {
 void MainController::WordRegionLoadDone(bool hasBee) {
     stage_ = Stage::Playing;
     LockInput(hasBee);
-    if (DrawerBase::current) DrawerBase::current->isTouch = true;
+    DrawerBase::current->isTouch = true;
     CheckShowDialog();
 }
 
@@ -373,7 +374,8 @@ void MainController::OnComplete() {
 }
 
 void MainController::ShowEnd() {
-    if (DrawerBase::current) DrawerBase::current->win = true;
+    DrawerBase::current->CanelEffectHint();
+    DrawerBase::current->win = true;
     if (ConfigController::GetLevelCurrent() >= ConfigController::TotalLevelMain()) {
         DialogController::instance->ShowDialog(DialogType::limitLevelDialog,
                                                DialogShow::REPLACE_CURRENT);

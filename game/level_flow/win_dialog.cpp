@@ -36,7 +36,7 @@ SCENE_CLASS(WinDialog, Component, content, title, scores, textScores, chapterNam
 namespace {
 
 constexpr Log kLog{"WinDialog"};
-constexpr float kArrival = 0.3f;   // Seconds that the panel takes to come.
+constexpr float kArrival = 0.2f;   // Seconds until it can be read.
 constexpr float kCounting = 0.4f;
 constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
 constexpr float kLeaveDelay = 0.55f;
@@ -49,7 +49,7 @@ void WinDialog::OnCreate() {
 }
 
 void WinDialog::OnEnable() {
-    if (DrawerBase::current) DrawerBase::current->isTouch = false;
+    DrawerBase::current->isTouch = false;
     if (MainController::instance) MainController::instance->HideUIGamePlay();
 }
 

@@ -97,6 +97,24 @@ TEST(LevelEnd, LeadsOnAndPaysEachChapterOnce) {
     }
 }
 
+TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {
+    for (int level : {4, 5}) {
+        PlayStage stage(level);
+        stage.Solve();
+        while (!stage.Controller().IsWinPanelOpen())
+            stage.Frames(1);
+        stage.Step(0.7f);
+        stage.Panel().Hide();   // Ends what it was about to do.
+        stage.Frames(1);
+        stage.Panel().Show();
+        stage.Step(5);
+        EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
+        stage.Panel().OnContinueClick();
+        stage.Step(4);
+        EXPECT_EQ(stage.Controller().currentPlayingLevel, level + 1);
+    }
+}
+
 TEST(LevelEnd, PaysForAnAdOnceAndGoesOn) {
     AlwaysReadyAds ads;
     platform::Ads* before = std::exchange(platform::services.ads, &ads);
