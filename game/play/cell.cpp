@@ -29,6 +29,7 @@ constexpr Vec2 kLetterMiddle{0.6f, 1.8f};   // The face's middle: below it lies 
 constexpr float kFillSeconds = 0.4f;
 constexpr float kOvershoot = 1.37f;    // The filled square grows to 1.07,
 constexpr float kLetterPeak = 1.16f;   // its letter to this.
+constexpr float kFlash = 0.55f;   // Its letter can still be read.
 constexpr float kBadgeSeconds = 0.25f;
 
 struct BadgeLook {
@@ -189,7 +190,7 @@ void Cell::AnimateLetter() {
 
 void Cell::Vibrate(Vec2 by) {
     Shake(*this, home_, {.by = by});
-    ValueTo(*this, 0, 1, 0.25f, [this](float value) { flash_ = value; }).Repeat(2, true);
+    ValueTo(*this, 0, kFlash, 0.25f, [this](float value) { flash_ = value; }).Repeat(2, true);
 }
 
 void Cell::ToggleAdsInCell(bool isOffAll) {
