@@ -2,11 +2,10 @@
 
 #include "engine/anim/animator.h"
 #include "engine/core/scene_class.h"
-#include "engine/draw/particles.h"
 #include "game/play/effect_hint.h"
 #include "game/play/play_events.h"
 
-SCENE_CLASS(Hint, Component, parti)
+SCENE_CLASS(Hint, Component)
 
 void Hint::OnStart() {
     Listen(PlayEvents::onHintFlight,
@@ -15,5 +14,4 @@ void Hint::OnStart() {
 
 void Hint::Play() {
     Get<Animator>()->Play("lamp");
-    parti->Play();
 }

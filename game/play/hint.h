@@ -2,15 +2,10 @@
 
 #include "engine/core/component.h"
 
-class Cell;
-class Particles;
-
 // The lamp on the hint button. It blinks when the player has been idle, and hinted letters set out
 // from it.
 class Hint : public Component {
 public:
-    Ref<Particles> parti;
-
     void OnStart() override;
     void Play();
 };

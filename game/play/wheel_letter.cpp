@@ -29,6 +29,7 @@ void WheelLetter::OnCreate() {
 }
 
 void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadius) {
+    letter_ = letter;
     fontSize_ = fontSize;
     ringRadius_ = ringRadius;
     text->SetText(letter);
@@ -54,11 +55,15 @@ void WheelLetter::Leave() {
 
 void WheelLetter::ShowRing(float presence) {
     ring_ = presence;
+    const Vec2 middle{0, kFaceAbove * presence};
+    if (selected_) {
+        LetterLook::Show(*text, letter_, std::floor(fontSize_ * kGrown), middle, filled_);
+    } else {
+        text->fontSize = fontSize_;
+        text->position = middle;
+        text->outline = 0;
+    }
     text->color = Lerp(resting_, Color{}, presence);
-    text->position = {0, kFaceAbove * presence};
-    text->fontSize = std::floor(selected_ ? fontSize_ * kGrown : fontSize_);
-    text->outline = 0;
-    if (selected_) LetterLook::SetEdge(*text, filled_);
 }
 
 void WheelLetter::Draw(Canvas& canvas) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/anim/tween.h"
 #include "engine/core/component.h"
 #include "engine/draw/texture.h"
@@ -24,6 +26,7 @@ public:
 private:
     void ShowRing(float presence);
 
+    std::string letter_;
     float fontSize_ = 0;
     float ringRadius_ = 0;
     bool marked_ = false;
