@@ -24,7 +24,8 @@ struct ModeRules {
     bool repeatedIsWrong;       // A repeated answer counts as a wrong swipe.
     bool offersLetterByVideo;   // After six wrong swipes.
     Praise praise;
-    float levelEndDelay;   // Seconds from the full board to the end sequence.
+    float previewSeconds;   // A judged word is still seen in the bubble.
+    float levelEndDelay;    // Seconds from the full board to the end sequence.
 
     // Wheel and line.
     Order letterOrder;
@@ -49,6 +50,7 @@ inline constexpr ModeRules kMainRules{
     .repeatedIsWrong = true,
     .offersLetterByVideo = true,
     .praise = ModeRules::Praise::FullOrItemOrLuck,
+    .previewSeconds = 0.5f,
     .levelEndDelay = 1,
     .letterOrder = ModeRules::Order::Stored,
     .lettersPopIn = true,
@@ -72,6 +74,7 @@ inline constexpr ModeRules kDailyRules{
     .repeatedIsWrong = false,
     .offersLetterByVideo = false,
     .praise = ModeRules::Praise::FullOrItemOrLuck,
+    .previewSeconds = 0.5f,
     .levelEndDelay = 0.8f,
     .letterOrder = ModeRules::Order::Stored,
     .lettersPopIn = true,
@@ -95,6 +98,7 @@ inline constexpr ModeRules kPackRules{
     .repeatedIsWrong = true,
     .offersLetterByVideo = true,
     .praise = ModeRules::Praise::EveryAnswer,
+    .previewSeconds = 0.5f,
     .levelEndDelay = 1,
     .letterOrder = ModeRules::Order::OfLevel,
     .lettersPopIn = true,
@@ -118,6 +122,7 @@ inline constexpr ModeRules kTriviaRules{
     .repeatedIsWrong = true,
     .offersLetterByVideo = false,
     .praise = ModeRules::Praise::EveryAnswer,
+    .previewSeconds = 1,
     .levelEndDelay = 1,
     .letterOrder = ModeRules::Order::Stored,
     .lettersPopIn = false,

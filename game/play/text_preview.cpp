@@ -24,7 +24,6 @@ constexpr float kLetterPitch = 65;
 constexpr float kLetterSize = 46;
 constexpr float kLetterAbove = 1.6f;   // The face's middle: below it lies the thickness.
 constexpr ShakeWay kNo{.by = {5, 0}};
-constexpr float kStays = 0.5f;   // Seconds that a judged word is still seen.
 constexpr float kFadeSeconds = 0.25f;
 constexpr float kReadingSeconds = 3;
 
@@ -112,7 +111,7 @@ void TextPreview::ShowNotify(const Text& message, bool isWordLength) {
     contentNotify->size = isWordLength ? Vec2{560, 84} : Vec2{480, 64};
     contentNotify->Show();
     contentNotify->alpha = 0;
-    const float delay = content->ActiveSelf() ? kStays : 0;   // It takes the bubble's place.
+    const float delay = content->ActiveSelf() ? 0.5f : 0;   // It takes the bubble's place.
     KillTweens(*contentNotify);
     FadeTo(*contentNotify, 1, kFadeSeconds).After(delay).Then([this] {
         FadeTo(*contentNotify, 0, 0.4f).After(kReadingSeconds);
@@ -150,5 +149,5 @@ void TextPreview::Judged(const DrawnWord& drawn) {
     } else if (drawn.judgement.verdict == Verdict::Wrong) {
         VibratePreviewText();
     }
-    FadeOut(false, kStays);
+    FadeOut(false, BoardBase::current->Rules().previewSeconds);
 }
