@@ -4,6 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/scenes.h"
+#include "engine/net/http.h"
 #include "engine/program.h"
 #include "engine/store/files.h"
 #include "engine/store/preference_store.h"
@@ -48,6 +49,8 @@ public:
         Scenes::Load(0);
         Step(0.1f);
     }
+
+    ~TestGame() { Http::offline = false; }
 
     void Step(float seconds) {
         for (double end = Clock::Time() + seconds - 1e-6; Clock::Time() < end;) {
