@@ -179,6 +179,7 @@ void MainController::EffectHideUI() {
 }
 
 void MainController::HideUIGamePlay() {
+    DrawerBase::current->isTouch = false;
     uIGamePlay->Hide();
     backHomeButton->Hide();
     levelNameText->Hide();

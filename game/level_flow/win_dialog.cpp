@@ -14,7 +14,6 @@
 #include "game/level_flow/level_items.h"
 #include "game/level_flow/main_controller.h"
 #include "game/locale/data_multi_language.h"
-#include "game/play/drawer_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
@@ -23,7 +22,9 @@
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_quests.h"
+#include "game/state/prefs_guides.h"
 #include "game/state/prefs_quests.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -39,7 +40,6 @@ constexpr Log kLog{"WinDialog"};
 constexpr float kArrival = 0.2f;   // Seconds until it can be read.
 constexpr float kCounting = 0.4f;
 constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
-constexpr float kLeaveDelay = 0.55f;
 
 }   // namespace
 
@@ -49,7 +49,6 @@ void WinDialog::OnCreate() {
 }
 
 void WinDialog::OnEnable() {
-    DrawerBase::current->isTouch = false;
     if (MainController::instance) MainController::instance->HideUIGamePlay();
 }
 
@@ -179,7 +178,17 @@ void WinDialog::NextLevel() {
     CUtils::SetPumpkinProgress(-1);
     MainController::instance->FadeUI();
     FadeTo(*this, 0, 0.4f);
-    CallLater("LoadSceneMain", kLeaveDelay, [] { CUtils::LoadScene(Const::INDEX_SCENE_MAIN); });
+    if (!isChapterEnd_) return LoadSceneMainDelay(0.55f);
+    BackGroundController::instance->FaderInBG(IfAlive([this] {
+                                                  if (Prefs::RandomBGNext.Exists())
+                                                      Prefs::RandomBGCurr = Prefs::RandomBGNext;
+                                                  LoadSceneMainDelay(0.05f);
+                                              }),
+                                              true);
+}
+
+void WinDialog::LoadSceneMainDelay(float seconds) {
+    CallLater("LoadSceneMain", seconds, [] { CUtils::LoadScene(Const::INDEX_SCENE_MAIN); });
 }
 
 void WinDialog::VideoRewarded() {

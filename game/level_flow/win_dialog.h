@@ -63,6 +63,7 @@ private:
     void AddScore();
     void ShowTexts();
     void ShowBlockButton();
+    void LoadSceneMainDelay(float seconds);
 
     Stage stage_ = Stage::Counting;
     Position level_;   // The one just solved.

@@ -19,7 +19,8 @@ namespace {
 
 using Stage = MainController::Stage;
 
-constexpr float kUntilButtons = 8;   // From the last word on, whatever the level ends.
+constexpr float kUntilButtons = 8;     // From the last word on, whatever the level ends.
+constexpr float kUntilNextLevel = 6;   // From the panel on, also into another landscape.
 
 // The play scene with one level open.
 struct PlayStage : TestStage {
@@ -89,7 +90,7 @@ TEST(LevelEnd, LeadsOnAndPaysEachChapterOnce) {
 
         for (int i = 0; i < 3; ++i)
             panel.OnContinueClick();
-        stage.Step(4);
+        stage.Step(kUntilNextLevel);
         EXPECT_EQ(CurrencyController::GetBalance(), before + c.coins);
         EXPECT_EQ(stage.Controller().currentPlayingLevel, c.level + 1);
         EXPECT_EQ(stage.Controller().GetStage(), Stage::Playing);
@@ -110,7 +111,7 @@ TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {
         stage.Step(5);
         EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
         stage.Panel().OnContinueClick();
-        stage.Step(4);
+        stage.Step(kUntilNextLevel);
         EXPECT_EQ(stage.Controller().currentPlayingLevel, level + 1);
     }
 }
