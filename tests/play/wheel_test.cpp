@@ -7,6 +7,7 @@
 #include "game/play/play_host.h"
 #include "game/play/text_preview.h"
 #include "game/play/word_region.h"
+#include "game/state/config_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
 #include "tests/ui/finger.h"
@@ -159,6 +160,19 @@ TEST_F(WheelTest, RemindsTheIdlePlayerOfHints) {
         stage.Step(c.seconds);
         EXPECT_EQ(host.pulses, c.pulses);
     }
+}
+
+TEST_F(WheelTest, SolvesItselfInTheTestMode) {
+    ConfigController::instance.finalTestMode = true;
+    wheel->OnCheatClick();
+    EXPECT_EQ(Bubble(), "TO");
+    stage.Step(1.1f);
+    EXPECT_TRUE(board->Model().IsAnswerShown(0));
+    const std::vector<int> order = wheel->Indexes();
+    wheel->Shuffle();
+    stage.Step(0.5f);
+    EXPECT_TRUE(board->LevelComplete());
+    EXPECT_EQ(wheel->Indexes(), order);
 }
 
 }   // namespace
