@@ -73,7 +73,6 @@ void MainController::OnStart() {
     position = CurrentPosition();
     currentPlayingLevel = position.Index() + 1;
     isLastLevel = Prefs::IsLastLevel();
-    ScoreStartLevel = CUtils::GetScoreUser();
     if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
     SkipPassedGuides(ConfigController::GetLevelMaxReached() + 1);
     OnStartGame();

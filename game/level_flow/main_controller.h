@@ -55,7 +55,6 @@ public:
     int currentPlayingLevel = 1;   // As the player reads it.
     Position position;             // Being played. The stored one moves on at the end.
     bool isLastLevel = false;      // It is the newest one.
-    int ScoreStartLevel = 0;       // The player's whole score before it.
 
     void OnCreate() override;
     void OnStart() override;
@@ -66,7 +65,6 @@ public:
 
     Stage GetStage() const { return stage_; }
     bool IsWin() const { return stage_ >= Stage::Solved; }
-    bool IsGameComplete() const { return stage_ >= Stage::Ending; }
     bool IsWinShowing() const override { return IsWin() && stage_ != Stage::Over; }
     bool IsWinPanelOpen() const override;
 

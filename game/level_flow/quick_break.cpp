@@ -2,20 +2,18 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
-#include "engine/draw/label.h"
 #include "game/ui/mono_utils.h"
 
-SCENE_CLASS(QuickBreak, Component, content, starPosition, reward)
+SCENE_CLASS(QuickBreak, Component, content, starPosition)
 
 namespace {
 
-constexpr int kCoins = 3;
+constexpr int kCoins = 3;   // As the layout says.
 
 }   // namespace
 
 void QuickBreak::Open() {
     Show();
-    reward->SetText(Join("+", kCoins));
     FadeTo(*this, 0, 0.5f).From();
     ScaleTo(*content, 0.7f, 0.35f).From().With(Ease::OutBack);
 }

@@ -2,14 +2,11 @@
 
 #include "engine/core/component.h"
 
-class Label;
-
 // Announces an ad between two levels, and pays for it with a few coins.
 class QuickBreak : public Component {
 public:
     Ref<Component> content;
     Ref<Component> starPosition;   // Where the coins start.
-    Ref<Label> reward;
 
     void Open();
     void PayAndClose(std::function<void()> done);   // The coins are the player's from this call on.
