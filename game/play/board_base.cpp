@@ -296,6 +296,7 @@ void BoardBase::BuildDictionaryAsync() {
 
 void BoardBase::CheckGameComplete() {
     if (levelComplete_) return;
+    LettersShown();
     SaveLevelProgress();
     if (!model_.Full()) return;
     levelComplete_ = true;

@@ -67,6 +67,7 @@ protected:
     virtual void OnShown() {}        // The squares have come.
     virtual void OnFullAtLoad() {}   // Nothing is left to play.
     virtual void CountSwipe() {}     // Of two letters or more, for the reports.
+    virtual void LettersShown() {}   // All that came at once; the progress is saved next.
     virtual void OnFull() {}         // In the frame in which the progress goes.
     virtual void EndLevel() {}       // The full board has been seen for `levelEndDelay`.
     virtual void WrongSwipe() {}     // Or a repeated answer, where the mode counts it as one.

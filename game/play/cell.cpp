@@ -29,7 +29,7 @@ constexpr Vec2 kLetterMiddle{0.6f, 1.8f};   // The face's middle: below it lies 
 constexpr float kFillSeconds = 0.4f;
 constexpr float kOvershoot = 1.37f;    // The filled square grows to 1.07,
 constexpr float kLetterPeak = 1.16f;   // its letter to this.
-constexpr float kFlash = 0.55f;   // Its letter can still be read.
+constexpr float kFlash = 0.55f;        // Its letter can still be read.
 constexpr float kBadgeSeconds = 0.25f;
 
 struct BadgeLook {

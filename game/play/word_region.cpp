@@ -12,6 +12,7 @@
 #include "game/play/drawer_base.h"
 #include "game/play/item_provider.h"
 #include "game/play/items/board_bees.h"
+#include "game/play/items/board_squirrel.h"
 #include "game/play/play_host.h"
 #include "game/play/solved_level.h"
 #include "game/play/wheel_base.h"
@@ -25,7 +26,7 @@
 #include "game/state/prefs_reports.h"
 #include "platform/services.h"
 
-SCENE_CLASS(WordRegion, BoardBase, bees)
+SCENE_CLASS(WordRegion, BoardBase, bees, squirrel)
 
 namespace {
 
@@ -93,6 +94,7 @@ void WordRegion::OnFullAtLoad() {
 }
 
 void WordRegion::OnShown() {
+    squirrel->Appear();
     for (ItemProvider* items : items_)
         items->Place(*this);
     SaveLevelProgress();
@@ -103,6 +105,10 @@ void WordRegion::OnShown() {
 }
 
 void WordRegion::Ready() {
+    if (std::exchange(_hasSquirrel, false)) {
+        squirrel->Place();
+        SaveLevelProgress();
+    }
     PlayHost::Current().WordRegionLoadDone(_hasBee);
 }
 
@@ -154,6 +160,10 @@ Cell* WordRegion::CellHasReward() {
     for (const Ref<Cell>& cell : cells_)
         cell->IsHasReward5s = cell->number == chosen;
     return &CellAt(chosen);
+}
+
+void WordRegion::LettersShown() {
+    squirrel->LayCoins();
 }
 
 void WordRegion::OnFull() {

@@ -5,6 +5,7 @@
 #include "game/play/board_base.h"
 
 class BoardBees;
+class BoardSquirrel;
 class ItemProvider;
 
 // The board of the main levels. The half-played board of the newest level is kept; older ones
@@ -14,6 +15,7 @@ public:
     static inline Ref<WordRegion> instance;
 
     Ref<BoardBees> bees;
+    Ref<BoardSquirrel> squirrel;
 
     const ModeRules& Rules() const override { return kMainRules; }
     void OnCreate() override;
@@ -42,6 +44,7 @@ protected:
     void OnShown() override;
     void OnFullAtLoad() override;
     void CountSwipe() override;
+    void LettersShown() override;
     void OnFull() override;
     void EndLevel() override;
     void WrongSwipe() override;

@@ -76,9 +76,10 @@ TEST(LevelEnd, LeadsOnAndPaysEachChapterOnce) {
                           {150, 150, tuesday, 25, "10/10"}}) {
         SCOPED_TRACE(c.level);
         PlayStage stage(c.level, c.newest, c.now);
-        const int before = CurrencyController::GetBalance();
         const int score = CUtils::GetScoreUser();
         stage.Solve();
+        stage.Step(1.5f);   // Coins of the squirrel's squares have landed.
+        const int before = CurrencyController::GetBalance();
         stage.Step(kUntilButtons);
         WinDialog& panel = stage.Panel();
         ASSERT_EQ(panel.GetStage(), WinDialog::Stage::Buttons);

@@ -40,11 +40,11 @@ protected:
         CUtils::SetIDLanguage(0);
     }
 
-    WordRegion& Open(bool hasBee = false) {
+    WordRegion& Open(bool hasBee = false, bool hasSquirrel = false) {
         if (WordRegion::instance) WordRegion::instance->Destroy();
         stage.Frames(1);
         WordRegion& board = stage.Open<WordRegion>("word_region");
-        board.Load(kLevel, hasBee, false);
+        board.Load(kLevel, hasBee, hasSquirrel);
         stage.Step(2);
         return board;
     }
@@ -153,6 +153,27 @@ TEST_F(WordRegionTest, LeavesTheInputOpenWhenNoBeeCanFly) {
     CurrencyController::SetBee(0);
     Open(true).CheckBuildBee();
     EXPECT_FALSE(host.locked);
+}
+
+TEST_F(WordRegionTest, LetsTheSquirrelHopAndScatterItsCoins) {
+    WordRegion& board = Open(false, true);
+    const auto squirrel = [&] { return CUtils::GetDataProcessLevel().find('3'); };
+    ASSERT_NE(squirrel(), std::string::npos);
+    // It hops on with every answer, until its own is found.
+    for (const char* word : {"CAT", "COD", "TO"}) {
+        const size_t before = squirrel();
+        const int answer = board.Model().FindAnswer(word);
+        const bool caught = board.Model().cells[before].IsPartOf(answer);
+        board.CheckAnswer(word);
+        if (caught) {
+            const std::string saved = CUtils::GetDataProcessLevel();
+            EXPECT_EQ(saved.find_first_not_of("15"), std::string::npos) << saved;
+            return;
+        }
+        EXPECT_TRUE(squirrel() != before || board.Model().PlainCells().empty());
+        stage.Step(1);
+    }
+    FAIL() << "nobody caught the squirrel";
 }
 
 }   // namespace

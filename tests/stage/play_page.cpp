@@ -26,7 +26,8 @@ void PlayPage::OnStart() {
     if (auto level = GameLevelLoader::LoadMain(Prefs::currentWorld, Prefs::currentSubWorld,
                                                Prefs::currentLevel)) {
         wheel->Load(*level);
-        board->Load(*level, CurrencyController::GetBee() > 0, false);
+        board->Load(*level, CurrencyController::GetBee() > 0,
+                    true);
     }
 }
 
