@@ -8,6 +8,7 @@
 #include "engine/program.h"
 #include "engine/store/files.h"
 #include "engine/store/preference_store.h"
+#include "platform/content_server.h"
 
 // A folder for the player's files that outlives the game. A copy of it goes its own way.
 class TestDevice {
@@ -46,6 +47,7 @@ class TestGame {
 public:
     explicit TestGame(const std::filesystem::path& data, bool offline = false)
         : program_({.data = data, .window = false, .seed = 1, .offline = offline}) {
+        platform::LocalContent().offline = true;   // Landscapes take their time.
         Scenes::Load(0);
         Step(0.1f);
     }

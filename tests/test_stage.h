@@ -9,6 +9,7 @@
 #include "engine/store/preference_store.h"
 #include "game/locale/language_control.h"
 #include "game/state/config_controller.h"
+#include "platform/content_server.h"
 
 // An empty screen on made-up time, for tests of real components: no window, no sleeping. The player
 // is new, and what is saved goes to a folder that ends with the stage.
@@ -17,6 +18,7 @@ public:
     explicit TestStage(DateTime now = DateTime::Of(2026, 12, 22, 10)) {
         Clock::SetVirtual(now);
         Random::Seed(1);
+        platform::LocalContent().offline = true;   // Landscapes take their time.
         Files::SetData(std::filesystem::temp_directory_path() / Join("trelvan-test-", getpid()));
         ForgetPlayer();
         world_ = std::make_unique<World>();

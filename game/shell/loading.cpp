@@ -19,6 +19,7 @@
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_modes.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
 
 SCENE_CLASS(Loading, Component, titleGame, contentLoading, slider)
 
@@ -66,6 +67,7 @@ void Loading::LoadGame() {
 
 Routine Loading::Start() {
     co_await EndOfFrame();   // The picture comes first.
+    BackGroundController::instance->FetchBG();
 
     bool isNewUser = ConfigController::instance.isNewUser;
     isNewUser ? ConfigController::SetABGroup() : RealtimeDBController::InitGroup();
@@ -106,6 +108,11 @@ Routine Loading::Leave(int scene) {
             [this](float value) { slider->SetValue(value); });
     co_await Seconds(kBeforeLeaving);
     FadeTo(*contentLoading, 0, kFade);
+    auto& pictures = *BackGroundController::instance->assetBundleController;
+    const bool toHome = scene == Const::INDEX_SCENE_HOME;
+    pictures.ShowHideBGHome(toHome);
+    if (!toHome) FadeTo(*titleGame, 0, kFade);   // Home has it too.
+    FadeTo(*pictures.loadingBgSprRen, 0, kFade);
     co_await Seconds(kFade);
     CUtils::LoadScene(scene);
 }

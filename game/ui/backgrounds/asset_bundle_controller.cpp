@@ -46,6 +46,14 @@ void Damaged(const std::string& fileName) {
 
 }   // namespace
 
+void AssetBundleController::OnCreate() {
+    Service::OnCreate();
+    Listen(Scenes::onLoaded, [this](int scene) {
+        ShowHideBGHome(scene == Const::INDEX_SCENE_HOME);
+        ShowHideBGLoading(scene == Const::INDEX_SCENE_LOADING);
+    });
+}
+
 int AssetBundleController::GetCurIdBG() {
     const int level = ConfigController::GetLevelCurrent();
     return level < 10 ? level / 5 : level / 10 + 1;
@@ -198,8 +206,8 @@ void AssetBundleController::ShowHideBGHome(bool isShow) {
 
 void AssetBundleController::ShowHideBGLoading(bool isShow) {
     loadingBgSprRen->SetActive(isShow);
+    KillTweens(*loadingBgSprRen);
     loadingBgSprRen->alpha = 1;
-    if (isShow) homeSprRen->alpha = 0;
 }
 
 void AssetBundleController::SetActiveContentHome(bool active) {

@@ -18,6 +18,8 @@ public:
     Ref<Backdrop> loadingBgSprRen;   // Over both.
     std::vector<Ref<Component>> homeContent;
 
+    void OnCreate() override;
+
     // Levels 1 to 5 have a landscape, 6 to 10 another one, and so has every later chapter.
     static int GetCurIdBG();
     static int GetIdBGVip();   // A new one every 50 levels of the packs.
@@ -33,6 +35,7 @@ public:
     void CleanMemoryMainBG() { chapter_.next = {}; }
     void CleanMemoryVipBG() { pack_.shown = {}; }
 
+    // These two follow each scene's load by themselves.
     void ShowHideBGHome(bool isShow);
     void ShowHideBGLoading(bool isShow);
     void SetActiveContentHome(bool active);
