@@ -175,11 +175,13 @@ void Cell::EffectHintShowDone() {
 }
 
 void Cell::AnimateLetter() {
+    const bool again = filled_ >= 1;   // For a guide: only the letter moves.
     letterText->Show();
-    letterText->scale = {};
+    if (!again) letterText->scale = {};
     ScaleTo(*letterText, kLetterPeak, kFillSeconds / 2).With(Ease::OutQuad).Then([this] {
         ScaleTo(*letterText, 1, kFillSeconds / 2).With(Ease::InOutQuad);
     });
+    if (again) return;
     ValueTo(*this, 0, 1, kFillSeconds, [this](float value) { filled_ = value; })
         .With(Ease::OutBack, kOvershoot)
         .Then([this] {

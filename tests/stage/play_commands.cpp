@@ -1,6 +1,7 @@
 #include <iostream>
 
 #include "engine/core/scenes.h"
+#include "game/play/cell.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/level_numbers.h"
@@ -33,6 +34,15 @@ const StageCommand kAnswers{
         for (const std::string& answer : BoardBase::current->Model().answers)
             std::cout << answer << '\n';
     }};
+const StageCommand kOffer{"offer", "first|again: a letter for a video",
+                          [](Stage&, const Stage::Words& words) {
+                              Cell* cell = WordRegion::instance->CellHasReward();
+                              if (!cell) throw StageFailure("no letter is left to offer");
+                              if (words.at(1) == "first")
+                                  PlayHost::Current().ShowIntroReward5S(*cell);
+                              else
+                                  PlayHost::Current().ShowReward5SInCell(*cell);
+                          }};
 const StageCommand kDrawn{
     "drawn", "WORD: as if it had been",
     [](Stage&, const Stage::Words& words) { BoardBase::current->CheckAnswer(words.at(1)); }};
