@@ -23,7 +23,7 @@
 #include "game/ui/screen_fader.h"
 #include "platform/services.h"
 
-SCENE_CLASS(BaseController, Component, mainCanvasGroup, OnLoadScene)
+SCENE_CLASS(BaseController, Component, mainCanvasGroup)
 
 namespace {
 
@@ -116,10 +116,6 @@ void BaseController::OnFrame() {
 
 void BaseController::ShowMainCanvas() {
     if (mainCanvasGroup) mainCanvasGroup->alpha = 1;
-}
-
-void BaseController::OnLoadScene(int scene) {
-    CUtils::LoadScene(scene);
 }
 
 bool BaseController::CheckInternetConnection() {

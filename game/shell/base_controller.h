@@ -18,8 +18,7 @@ public:
     void OnFrame() override;
 
     void ShowMainCanvas();
-    void OnLoadScene(int scene);   // `click: OnLoadScene 1`
-    void DectectShowBanner();      // At a scene's start.
+    void DectectShowBanner();   // At a scene's start.
 
     virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
 

@@ -4,10 +4,12 @@
 #include "engine/core/scenes.h"
 #include "engine/ui/button.h"
 #include "game/locale/language_control.h"
+#include "game/play/board_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
 
 SCENE_CLASS(SettingDialog, Dialog, language, home, OnBackHome, OnshowDialogSelectLanguage)
 
@@ -30,7 +32,12 @@ void SettingDialog::InitTextByLanguage() {
 }
 
 void SettingDialog::OnBackHome() {
-    CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+    auto goHome = [] { CUtils::LoadScene(Const::INDEX_SCENE_HOME); };
+    if (BoardBase::current) {
+        BackGroundController::instance->FadeUI(goHome);
+    } else {
+        goHome();
+    }
     Close();
 }
 
