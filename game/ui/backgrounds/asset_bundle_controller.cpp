@@ -189,12 +189,16 @@ bool AssetBundleController::IsSeen(const Landscapes& kind) const {
 
 void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
     if (!IsSeen(kind)) return;
-    if (kind.shown.Loaded(kind.wanted)) {
+    const bool isLoaded = kind.shown.Loaded(kind.wanted), isChapter = &kind == &chapter_;
+    const bool isCovered = homeSprRen->ActiveSelf() || loadingBgSprRen->ActiveSelf();
+    BackGroundController::instance->LoadEffectBackground(
+        isLoaded && isChapter && !isCovered ? CurPicture() : -1);
+    if (isLoaded) {
         mainBgSprRen->ChangeTo(kind.shown.sprite, kArrival);
         CallLater("FetchBGNext", 1, [] { BackGroundController::instance->FetchBGNext(); });
         return;
     }
-    const bool isDark = &kind == &chapter_ && BackGroundController::ChapterTheme().Dark();
+    const bool isDark = isChapter && BackGroundController::ChapterTheme().Dark();
     mainBgSprRen->ChangeTo(Texture::Get(kind.standIn), kArrival, isDark ? kDusk : Color());
 }
 

@@ -5,15 +5,25 @@
 #include "game/play/board_base.h"
 #include "game/play/play_host.h"
 #include "game/state/prefs_progress.h"
+#include "game/ui/backgrounds/effects/effect_background.h"
 #include "platform/services.h"
 
-SCENE_CLASS(BackGroundController, Component, assetBundleController)
+SCENE_CLASS(BackGroundController, Component, assetBundleController, backgroundEffects)
 
 namespace {
 
 constexpr float kChapterChange = 1.6f;   // Seconds.
 constexpr float kFadeIn = 0.5f;
 constexpr int kNearNextChapter = 2;   // The newest level's place in its chapter, from 0.
+
+// What lives in the server's first pictures: layouts, without the end of their names.
+constexpr std::string_view kEffects[] = {
+    "birds",      "birds clouds",    "",      "",      "birds", "birds clouds",
+    "dusk_birds", "birds moon_rays", "birds", "birds", "birds", "",
+    "birds",      "birds",           "",      "birds", "birds", "water",
+    "birds",      "birds fireworks",
+};
+constexpr float kEffectComes = 4;   // Seconds.
 
 bool IsConnected() {
     return platform::services.content->Reachable();
@@ -45,6 +55,17 @@ Color BackGroundController::HexToColor(std::string_view hex) {
 
 void BackGroundController::FetchBGNext() {
     if (Prefs::unlockedLevel % 10 >= kNearNextChapter) assetBundleController->FetchBgNext();
+}
+
+void BackGroundController::LoadEffectBackground(int picture) {
+    const bool hasSome = picture >= 0 && picture < static_cast<int>(std::size(kEffects));
+    const std::string_view names = hasSome ? kEffects[picture] : "";
+    if (std::exchange(currentEffect_, names) == names) return;
+    backgroundEffects->DestroyChildren();
+    for (std::string_view name : LayoutValue{names}.Words()) {
+        auto& effect = backgroundEffects->Spawn<EffectBackground>(Join(name, "_effect"));
+        effect.OnEffect(kEffectComes);
+    }
 }
 
 void BackGroundController::FaderInBG(std::function<void()> callBack, bool isChangeBG) {

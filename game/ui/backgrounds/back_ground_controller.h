@@ -16,6 +16,7 @@
 class BackGroundController : public Service<BackGroundController> {
 public:
     Ref<AssetBundleController> assetBundleController;
+    Ref<Component> backgroundEffects;   // Holds those that live now.
 
     // For the level being played: read them when its scene is created. Empty squares are black on
     // dark landscapes, else white.
@@ -31,6 +32,10 @@ public:
     void FetchBGVip() { assetBundleController->FetchBgVip(); }
     void FetchBGNext();   // Stores the next chapter's landscape for a player who comes near it.
 
+    // What lives in this picture of the server's chapters. -1 for another picture.
+    void LoadEffectBackground(int picture);
+    void ClearEffectBackground() { LoadEffectBackground(-1); }
+
     // Before the next level's scene is loaded: the next chapter's landscape comes over this one.
     void FaderInBG(std::function<void()> callBack, bool isChangeBG);
     // The player leaves: all of play goes, home's picture comes. Then load the next scene.
@@ -38,4 +43,6 @@ public:
 
 private:
     static Color EmptyColour(Theme theme);
+
+    std::string_view currentEffect_;   // Names, see `kEffects`.
 };

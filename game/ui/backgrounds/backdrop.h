@@ -18,6 +18,8 @@ public:
     // It spreads from the horizon, like a morning.
     void DawnTo(Sprite picture, float seconds);
 
+    Rect PictureBox() const { return BoxOf(*GetTexture()); }   // Its whole picture; there is one.
+
 private:
     Rect BoxOf(const Texture& picture) const;
     void DrawDawn(Canvas& canvas) const;

@@ -1,0 +1,54 @@
+#include "game/ui/backgrounds/effects/water_effect_controller.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/clock.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
+
+SCENE_CLASS(WaterEffectController, EffectBackground, top, bottom, magnitude)
+
+namespace {
+
+constexpr int kColumns = 6;
+constexpr int kRows = 28;
+
+}   // namespace
+
+void WaterEffectController::OnEffect(float time) {
+    alpha = 1;
+    ValueTo(*this, swell_, 1, time, [this](float value) { swell_ = value; });
+}
+
+void WaterEffectController::OffEffect(float time) {
+    ValueTo(*this, swell_, 0, time, [this](float value) { swell_ = value; });
+}
+
+void WaterEffectController::Draw(Canvas& canvas) {
+    const Backdrop& landscape =
+        *BackGroundController::instance->assetBundleController->mainBgSprRen;
+    if (swell_ <= 0 || !landscape.GetTexture()) return;
+    const Rect box = landscape.PictureBox();
+    const auto time = static_cast<float>(std::fmod(Clock::Time(), 3600));
+    std::vector<Vertex> vertices;
+    std::vector<int> indices;
+    for (int row = 0; row <= kRows; ++row) {
+        const float down = row / float{kRows};
+        const float y = Lerp(top, bottom, down);
+        // Nearer waves are larger and slower; the water's edges stay where they are.
+        const float reach = magnitude * swell_ * std::min(1.0f, 8 * down) *
+                            std::min(1.0f, 8 * (1 - down)) * (0.4f + down);
+        for (int column = 0; column <= kColumns; ++column) {
+            const float x = column / float{kColumns};
+            const float wave = std::sin(time * 1.3f + (1 - down) * (1 - down) * 34 + x * 3);
+            vertices.push_back({{box.x + x * box.width, box.y + y * box.height},
+                                {},
+                                {x + reach * wave, 1 - y + reach * 0.3f * wave}});
+            if (row == kRows || column == kColumns) continue;
+            const int here = row * (kColumns + 1) + column, below = here + kColumns + 1;
+            for (int corner : {here, here + 1, below, below, here + 1, below + 1})
+                indices.push_back(corner);
+        }
+    }
+    canvas.Mesh(vertices, indices, landscape.GetTexture().get());
+}
