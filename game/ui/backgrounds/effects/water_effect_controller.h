@@ -7,6 +7,7 @@ class WaterEffectController : public EffectBackground {
 public:
     float top = 0;   // Where the water lies, in parts of the picture's height from below.
     float bottom = 0;
+    Vec2 boat{-1, -1};          // Stays in shape: its place, in parts of the picture.
     float magnitude = 0.004f;   // The waves' reach, in parts of the picture's width.
 
     void Draw(Canvas& canvas) override;
