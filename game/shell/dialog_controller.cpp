@@ -39,6 +39,15 @@ Text NameOf(DialogType type) {
 
 }   // namespace
 
+void DialogController::OnCreate() {
+    Service::OnCreate();
+    Listen(Scenes::onUnloading, [this] {   // They end with their scene.
+        for (auto& dialog : dialogs_)
+            if (dialog) dialog->Destroy();
+        dialogs_.clear();
+    });
+}
+
 void DialogController::ShowDialog(DialogType type, DialogShow show, bool isOverride) {
     auto* scene = BaseController::Live();
     if (scene && scene->IsWinShowing() && type != DialogType::FirstShowInter &&

@@ -20,6 +20,8 @@ public:
     bool IsBuyVipFromResub = false;
     bool IsWatchVideoX2 = false;   // The next watch-video offer is the doubled one.
 
+    void OnCreate() override;
+
     // `isOverride` draws an OVER_CURRENT dialog above what the open one has raised.
     void ShowDialog(DialogType type, DialogShow show, bool isOverride = false);
     void ShowDialog(Dialog& dialog, DialogShow show, bool isOverride = false);

@@ -73,6 +73,10 @@ void DialogControllerNew::OnStart() {
     }
     CheckDateUTC();
     Listen(CurrencyController::onFlushWanted, [this] { SaveData(true); });
+    Listen(CPlayerPrefs::onUnreadable, [this](const std::string& key, bool tellPlayer) {
+        Analytics::GameDataError(key);
+        if (tellPlayer) TellOfDamage();
+    });
     GetInternetTimeLocal();
 }
 
@@ -274,6 +278,15 @@ void DialogControllerNew::ShowClaimAdsRewardDialog() {
 void DialogControllerNew::ShowDialogSomeThinkWrong() {
     auto& dialogs = DialogController::instance;
     dialogs->ShowDialog(dialogs->GetDialog("something_wrong_dialog"), DialogShow::REPLACE_CURRENT);
+}
+
+// Once for all that is found in these moments, and not before the start is done.
+void DialogControllerNew::TellOfDamage() {
+    CancelCalls("TellOfDamage");
+    CallLater("TellOfDamage", kPromptDelay, [this] {
+        bool starting = Scenes::Current() == Const::INDEX_SCENE_LOADING;
+        starting ? TellOfDamage() : ShowDialogSomeThinkWrong();
+    });
 }
 
 void DialogControllerNew::ShowDialogNewVersionUpdate() {

@@ -107,6 +107,7 @@ public:
 
 private:
     void Prompt(DialogType type);
+    void TellOfDamage();
     void CheckDateUTC();
     bool CheckTimeBackHome();
     void LoadHomeEndResetSession();

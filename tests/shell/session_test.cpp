@@ -5,6 +5,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/donot_destroy_on_load.h"
+#include "game/shell/something_wrong_dialog.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
@@ -110,6 +111,17 @@ TEST(Session, BeginsAnewAfterHalfAnHourAway) {
         EXPECT_EQ(CUtils::GetSesionCountMain() - before, c.anew);
         EXPECT_EQ(Scenes::Loading(), c.anew);
     }
+}
+
+TEST(Session, OffersTheWayHomeWhenATimeCannotBeRead) {
+    SessionStage stage;
+    CPlayerPrefs::SetString("TimeNextDailyQuest", "rubbish");
+    EXPECT_EQ(Prefs::TimeNextDailyQuest.Get(), DateTime{});
+    stage.Step(1);
+    auto* dialog = DialogController::instance->Current<SomethingWrongDialog>();
+    ASSERT_TRUE(dialog);
+    dialog->OnClickReloadGame();
+    EXPECT_TRUE(Scenes::Loading());
 }
 
 TEST(Session, CorrectsTheDevicesClock) {
