@@ -5,6 +5,7 @@
 SCENE_CLASS(RecycleList, ScrollView, row, spacing, padding, SetCount)
 
 void RecycleList::OnCreate() {
+    if (!content) content = Add("content");   // Not a column: the rows stand where they belong.
     ScrollView::OnCreate();
     content->fill = Fill::Both;
 }

@@ -38,6 +38,7 @@ public:
     static inline int PeriodIntertitialsActive = 5;   // Minutes without ads after a pause.
     static inline bool EnableRewardDaily = true;
     static inline int RewardSpinDailyFree = 3;
+    static inline int numWordExtraCollect = 10;   // Extra words that fill the jar.
     static inline int RewardInGamePace = 0;   // Seconds between two videos of a kind.
     static inline int RewardSpinPace = 0;
     static inline int RewardShopPace = 0;

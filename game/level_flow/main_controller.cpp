@@ -223,15 +223,6 @@ void MainController::AddWordPass(const std::string& word) {
     if (std::ranges::find(wordPass_, word) == wordPass_.end()) wordPass_.push_back(word);
 }
 
-std::string MainController::GetDefinitions(const std::string& word) const {
-    auto found = dataDefinitios_.find(word);
-    return found == dataDefinitios_.end() ? "" : found->second;
-}
-
-void MainController::AddWordDefinitions(const std::string& word, const std::string& text) {
-    dataDefinitios_.emplace(word, text);
-}
-
 void MainController::LockInput(bool locked) {
     lockInputUI->SetActive(locked);
 }

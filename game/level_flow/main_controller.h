@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -69,7 +68,6 @@ public:
     bool IsWinPanelOpen() const override;
 
     const GameLevel& Level() const { return gameLevel_; }
-    const std::vector<std::string>& WordPass() const { return wordPass_; }
 
     void ShowHeader();
     void HideLeftRightBlock();
@@ -90,8 +88,7 @@ public:
     Color CellEmpty() const override;
     int LevelNumber() const override { return currentPlayingLevel; }
     void AddWordPass(const std::string& word) override;
-    std::string GetDefinitions(const std::string& word) const override;
-    void AddWordDefinitions(const std::string& word, const std::string& text) override;
+    std::vector<std::string> WordPass() const override { return wordPass_; }
     void LockInput(bool locked) override;
     bool InputLocked() const override;
     void LeaveForHome(std::function<void(float seconds)> left) override;
@@ -133,6 +130,5 @@ private:
     bool isBackHomeClicked_ = false;
     bool showDialogFromStartMain_ = false;   // The bees wait until it closes.
     GameLevel gameLevel_;
-    std::vector<std::string> wordPass_;                   // Solved or shown, and extra words.
-    std::map<std::string, std::string> dataDefinitios_;   // By word, fetched in this level.
+    std::vector<std::string> wordPass_;   // Solved or shown, and extra words.
 };

@@ -12,7 +12,8 @@
 #include "game/play/cell.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/drawer_base.h"
-#include "game/play/extra_word_base.h"
+#include "game/play/found/extra_word.h"
+#include "game/play/found/word_list_controller.h"
 #include "game/play/grid_parser.h"
 #include "game/play/item_provider.h"
 #include "game/play/play_host.h"
@@ -176,7 +177,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
             TakeAnswer(judgement.answer, word);
             return true;
         case Verdict::Extra:
-            if (ExtraWordBase::current) ExtraWordBase::current->ProcessWorld(word);
+            if (ExtraWord::instance) ExtraWord::instance->ProcessWorld(word);
             return true;
         case Verdict::Repeated:
             VibrateCells(judgement.answer);
@@ -200,6 +201,13 @@ bool BoardBase::CheckAnswer(const std::string& word) {
 void BoardBase::TakeAnswer(int answer, const std::string& word) {
     PlayHost& host = PlayHost::Current();
     const Position at = LevelPosition();
+    if (Rules().hasDictionary) {
+        WordListController::AddToExtraWord({.word = word,
+                                            .level = at.level,
+                                            .subworld = at.subWorld,
+                                            .world = at.world,
+                                            .isDaily = Rules().mode != PlayMode::MAIN});
+    }
     DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
     host.AddWordPass(Letters::Lower(word));
     AnswerTaken(answer);
@@ -305,6 +313,7 @@ void BoardBase::CheckGameComplete() {
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
     ClearLevelProgress();
+    WordListController::ClearExtraWordProcess();
     OnFull();
     PlayEvents::onLevelWon(Rules().mode);
     CallLater("HideLetter", Rules().levelEndDelay, [this] { EndLevel(); });

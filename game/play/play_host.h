@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/math.h"
 
@@ -30,8 +31,7 @@ public:
     // The level.
     virtual int LevelNumber() const { return 1; }              // As the player reads it.
     virtual void AddWordPass(const std::string& /*word*/) {}   // Solved in this level; once each.
-    virtual std::string GetDefinitions(const std::string& /*word*/) const { return {}; }
-    virtual void AddWordDefinitions(const std::string& /*word*/, const std::string& /*text*/) {}
+    virtual std::vector<std::string> WordPass() const { return {}; }
 
     // Input. The lock covers the screen; the wheel has its own switch besides.
     virtual void LockInput(bool /*locked*/) {}

@@ -10,6 +10,7 @@
 #include "game/analytics/firebase_analytics_controller.h"
 #include "game/play/cell.h"
 #include "game/play/drawer_base.h"
+#include "game/play/found/word_list_controller.h"
 #include "game/play/item_provider.h"
 #include "game/play/items/board_bees.h"
 #include "game/play/items/board_squirrel.h"
@@ -71,7 +72,11 @@ bool WordRegion::Fits(const std::string& progress) const {
     const size_t letters = Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level).size();
     const int onWheel = Letters::Length(level_.word);
     if (letters != 0 && static_cast<int>(letters) != onWheel) return false;
-    return model_.Agrees(progress, {});
+    std::vector<std::string> found;
+    for (const WordModel& answer : WordListController::GetAnswerProcess()) {
+        if (!answer.isDaily && answer.At() == at) found.push_back(answer.word);
+    }
+    return model_.Agrees(progress, found);
 }
 
 void WordRegion::StoreProgress(const std::string& progress) {
@@ -84,6 +89,7 @@ void WordRegion::ClearLevelProgress() {
     if (!Prefs::IsLastLevel()) return;
     for (const char* key : {"level_progress", "level_progress_language", "pumpkin_progress"})
         CPlayerPrefs::DeleteKey(key);
+    WordListController::ClearExtraWordProcess();   // Or they would make the next board look stale.
 }
 
 void WordRegion::OnFullAtLoad() {

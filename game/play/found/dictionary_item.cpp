@@ -1,0 +1,48 @@
+#include "game/play/found/dictionary_item.h"
+
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/ui/scroll_view.h"
+#include "game/play/found/word_tiles.h"
+#include "game/play/found/wordnik_manager.h"
+#include "game/shell/base_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(DictionaryItem, Component, _title_word, scroll, _contentText, loadPanel)
+
+bool DictionaryItem::HasLanguage() {
+    return CUtils::GetIDLanguage() == 0;
+}
+
+bool DictionaryItem::Offers() {
+    if (!HasLanguage()) Toast::ShowMessage(Text::Key("wordlist_not_support_dictionary"));
+    return HasLanguage();
+}
+
+void DictionaryItem::LoadDictionary(const std::string& word) {
+    word_ = Letters::Lower(word);
+    _title_word->SetWord(word_);
+    if (!HasLanguage()) return Setcontent(Text::Key("wordlist_not_support_dictionary"));
+    if (!WordnikManager::IsSetUp()) return Setcontent(Text::Key("dictionaryDialog_no_service"));
+    if (!BaseController::CheckInternetConnection())
+        return Setcontent(Text::Key("dictionaryDialog_error_message_1"));
+
+    Setcontent({});
+    loadPanel->Show();
+    WordnikManager::WNDefinitions(
+        word_, IfAlive([this, asked = word_](const std::string& text) {
+            if (asked != word_) return;   // Another word has been opened since.
+            if (!text.empty()) return Setcontent(text);
+            Setcontent(Text::Key(BaseController::CheckInternetConnection()
+                                     ? "dictionaryDialog_error_message_0"
+                                     : "dictionaryDialog_error_message_1"));
+        }));
+}
+
+void DictionaryItem::Setcontent(const Text& content) {
+    loadPanel->Hide();
+    _contentText->SetText(content);
+    scroll->ScrollToTop();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/core/texts.h"
+
+class Label;
+class ScrollView;
+class WordTiles;
+
+// What an English word means: the word in squares and its definitions below.
+class DictionaryItem : public Component {
+public:
+    Ref<WordTiles> _title_word;
+    Ref<ScrollView> scroll;
+    Ref<Label> _contentText;
+    Ref<Component> loadPanel;   // Turns while the service is asked.
+
+    static bool HasLanguage();   // Only English words have meanings.
+    static bool Offers();        // The same, and says so to the player.
+
+    void LoadDictionary(const std::string& word);
+
+private:
+    void Setcontent(const Text& content);
+
+    std::string word_;   // The one asked for last, lower case.
+};

@@ -1,0 +1,132 @@
+#include "game/play/found/extra_word_dialog.h"
+
+#include <algorithm>
+
+#include "engine/anim/tween.h"
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/box.h"
+#include "engine/ui/button.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/monetization/rewarded_button.h"
+#include "game/play/found/dictionary_item.h"
+#include "game/play/found/extra_word.h"
+#include "game/play/found/word_list_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/prefs_progress.h"
+#include "game/ui/mono_utils.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(ExtraWordDialog, Dialog, honey, progressText, foundWords, list, container, emptyText,
+            extraWordMessage, claimButton, rewardedButton, wordListButton, dictionaryBlock,
+            dictionaryItem, OnCloseDic, OnClaimClick, OnDoubleClick, OnClickWordList)
+
+namespace {
+
+// Of the honey's picture that is seen in an empty and in a full jar.
+constexpr float kEmpty = 0.04f;
+constexpr float kFull = 0.69f;
+constexpr float kMessageRoom = 76;
+constexpr float kLowestButton = 69;   // Above the panel's lower edge, as is the next one.
+constexpr float kSecondButton = 169;
+constexpr float kAboveButton = 71;   // From a button's middle to the list.
+
+}   // namespace
+
+void ExtraWordDialog::OnStart() {
+    Dialog::OnStart();
+    if (const int target = FirebaseAnalyticsController::numWordExtraCollect; target >= 1)
+        Prefs::extraTarget = target;
+    const std::string already = ExtraWord::instance ? ExtraWord::instance->ExtraWordAlready : "";
+    extraWordMessage->SetActive(!already.empty());
+    if (!already.empty()) {
+        extraWordMessage->SetAmount(already);
+        list->margins.top += kMessageRoom;
+    }
+    honey->amount = kEmpty;
+    UpdateUI();
+    ShowListExtraWord();
+    MonoUtils::SetIndicatorGold_PlayerUp();
+}
+
+void ExtraWordDialog::OnFrame() {
+    if (!ExtraWord::IsFull()) Dialog::OnFrame();   // The back key closes it.
+}
+
+void ExtraWordDialog::Close() {
+    if (ExtraWord::instance) ExtraWord::instance->ExtraWordAlready.clear();
+    Dialog::Close();
+}
+
+void ExtraWordDialog::UpdateUI() {
+    const int count = static_cast<int>(WordListController::GetExtraWord().size());
+    const int target = ExtraWord::Target();
+    const bool isFull = count >= target;
+    closeButton->SetActive(!isFull);
+    wordListButton->SetActive(!isFull);
+    claimButton->SetActive(isFull);
+    const bool offersDouble = isFull && RewardedButton::IsOffered(VideoRewardType::EXTRA_WORD);
+    rewardedButton->SetActive(offersDouble);
+    claimButton->position.y = offersDouble ? kSecondButton : kLowestButton;
+    list->margins.bottom = claimButton->position.y + kAboveButton;
+    progressText->SetText(Join(count, "/", target));
+    const float part = std::min(static_cast<float>(count) / static_cast<float>(target), 1.0f);
+    ValueTo(*this, honey->amount, Lerp(kEmpty, kFull, part), 0.6f,
+            [this](float amount) { honey->amount = amount; });
+    if (ExtraWord::instance) ExtraWord::instance->UpdateUI();
+}
+
+void ExtraWordDialog::ShowListExtraWord() {
+    const std::vector<std::string> words = WordListController::GetExtraWord();
+    emptyText->SetActive(words.empty());
+    container->DestroyChildren();
+    for (const std::string& word : words) {
+        Button& row = container->Spawn<Button>("extra_word_row");
+        row.SetText(Letters::Upper(word));
+        row.SetClick(*this, [this, word] { ShowDictionary(word); });
+    }
+}
+
+void ExtraWordDialog::OnClaimClick() {
+    Claim(false);
+}
+
+void ExtraWordDialog::OnDoubleClick() {
+    RewardedButton::Watch(VideoRewardType::EXTRA_WORD);
+}
+
+void ExtraWordDialog::VideoRewarded() {
+    Claim(true);
+}
+
+void ExtraWordDialog::Claim(bool isX2) {
+    if (!ExtraWord::IsFull()) return;
+    const int coins = Const::GOLD_EXTRA_WORD * (isX2 ? 2 : 1);
+    const int ticket =
+        CurrencyController::Owe({.amount = coins, .from = VirtualCurrencyFrom::EXTRA_WORD});
+    WordListController::ClearAllExtraWordProcess();
+    Sound::Play(Sound::Others::ClaimExtraWord);
+    MonoUtils::MoveGolds(ticket, {.from = honey->WorldPosition(), .lowersCounter = false});
+    UpdateUI();
+    ShowListExtraWord();
+}
+
+void ExtraWordDialog::OnClickWordList() {
+    extraWordMessage->Hide();
+    DialogController::instance->ShowDialog(DialogType::WordList, DialogShow::STACK);
+}
+
+void ExtraWordDialog::ShowDictionary(const std::string& word) {
+    if (!DictionaryItem::Offers()) return;
+    foundWords->Hide();
+    dictionaryBlock->Show();
+    dictionaryItem->LoadDictionary(word);
+}
+
+void ExtraWordDialog::OnCloseDic() {
+    dictionaryBlock->Hide();
+    foundWords->Show();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "game/shell/dialog.h"
+
+class Button;
+class DictionaryItem;
+class Grid;
+class Picture;
+class Plate;
+
+// The extra words in the jar. A full one pays, and can only be left that way.
+class ExtraWordDialog : public Dialog {
+public:
+    Ref<Picture> honey;
+    Ref<Plate> progressText;
+    Ref<Component> foundWords;   // All about them; gives way to a word's meaning.
+    Ref<Component> list;
+    Ref<Grid> container;
+    Ref<Component> emptyText;
+    Ref<Plate> extraWordMessage;   // The word drawn last was found long ago.
+    Ref<Button> claimButton;
+    Ref<Button> rewardedButton;
+    Ref<Button> wordListButton;
+    Ref<Component> dictionaryBlock;
+    Ref<DictionaryItem> dictionaryItem;
+
+    void OnStart() override;
+    void OnFrame() override;
+    void Close() override;
+    void VideoRewarded() override;
+
+    void ShowDictionary(const std::string& word);
+    void OnCloseDic();
+    void OnClaimClick();
+    void OnDoubleClick();
+    void OnClickWordList();
+
+private:
+    void Claim(bool isX2);
+    void UpdateUI();
+    void ShowListExtraWord();
+};
