@@ -1,6 +1,5 @@
 #include "platform/content_server.h"
 
-#include "engine/core/resources.h"
 #include "engine/core/scenes.h"
 #include "engine/core/timer.h"
 #include "engine/core/worker.h"
@@ -39,11 +38,11 @@ HttpAnswer Status(int status) {
     return {.status = status, .error = Join("HTTP status ", status)};
 }
 
-HttpAnswer Serve(const std::string& path,
-                 const std::function<std::string(std::string_view)>& make) {
-    if (path.find("..") != std::string::npos) return Status(404);
-    const auto file = Resources::Root() / "build/assets/content" / path.substr(path.find('/') + 1);
-    std::optional<std::string> bytes = Files::Exists(file) ? Files::Read(file) : std::nullopt;
+using Make = std::function<std::string(std::string_view)>;
+
+HttpAnswer Serve(const std::filesystem::path& folder, std::string_view path, const Make& make) {
+    if (!path.starts_with('/') || path.find("..") != std::string_view::npos) return Status(404);
+    auto bytes = Files::Read(folder / path.substr(1));
     if (!bytes && make) bytes = make(path);
     if (!bytes || bytes->empty()) return Status(404);
     return {.status = 200, .body = std::move(*bytes)};
@@ -52,19 +51,17 @@ HttpAnswer Serve(const std::string& path,
 }   // namespace
 
 void LocalContentServer::Get(std::string path, Http::Done done) {
-    auto answer = [path = path.substr(0, path.find('?')), failure = failure, make = make,
-                   isOffline = !Reachable(), hangs = delay > kLongest,
-                   done = std::move(done)]() mutable {
-        Worker::Ask(
-            [=]() -> HttpAnswer {
-                if (isOffline) return {.error = "no network"};
-                if (hangs) return {.error = "no answer in time"};
-                return failure ? Status(failure) : Serve(path, make);
-            },
-            std::move(done));
+    path.resize(std::min(path.size(), path.find('?')));
+    std::function<HttpAnswer()> answer = [=, folder = folder, make = make] {
+        return Serve(folder, path, make);
     };
-    if (delay <= 0) return answer();
-    Timer::Schedule(&Scenes::Persistent(), std::min(delay, kLongest), std::move(answer));
+    if (failure) answer = [status = failure] { return Status(status); };
+    if (delay > kLongest) answer = [] { return HttpAnswer{.error = "no answer in time"}; };
+    if (!Reachable()) answer = [] { return HttpAnswer{.error = "no network"}; };
+
+    auto send = [answer, done] { Worker::Ask(answer, done); };
+    if (delay <= 0) return send();
+    Timer::Schedule(&Scenes::Persistent(), std::min(delay, kLongest), send);
 }
 
 LocalContentServer& LocalContent() {

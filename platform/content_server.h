@@ -1,9 +1,11 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string>
 #include <string_view>
 
+#include "engine/core/resources.h"
 #include "engine/net/http.h"
 
 namespace platform {
@@ -18,10 +20,11 @@ public:
     virtual bool Reachable() const = 0;
 };
 
-// Serves on this machine, whatever its network: files of `build/assets/content`, and what `make`
-// makes. The switches are for tests and demonstrations.
+// Serves on this machine, whatever its network: the files of a folder, and what `make` makes. The
+// switches are for tests and demonstrations.
 class LocalContentServer : public ContentServer {
 public:
+    std::filesystem::path folder = Resources::Root() / "build/assets/content";
     std::function<std::string(std::string_view path)>
         make;          // "" for an unknown path. On a worker.
     float delay = 0;   // Seconds before each answer. One that takes too long fails.

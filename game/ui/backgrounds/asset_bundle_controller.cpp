@@ -111,16 +111,7 @@ void AssetBundleController::Fetch(Landscapes& kind, int id) {
 void AssetBundleController::LoadBG(Landscapes& kind, int id) {
     const std::string file = kind.FileOf(id);
     if (HasFile(file)) {
-        if (id != kind.wanted) return;   // It waits for its chapter.
-        ReadBgFromFile(file, IfAlive([this, &kind, id, file](Sprite sprite) {
-                           if (id != kind.wanted) return;   // The player is elsewhere by now.
-                           if (sprite) {
-                               kind.shown = {id, std::move(sprite)};
-                               SetTransitionBG(kind);
-                           } else if (!HasFile(file)) {
-                               LoadBG(kind, id);   // It was damaged.
-                           }
-                       }));
+        if (id == kind.wanted) Read(kind, id);   // Another one waits for its chapter.
     } else if (SparesMemory()) {
         kLog.Info("spares the memory: no ", file);
     } else if (!platform::services.content->Reachable()) {
@@ -128,6 +119,16 @@ void AssetBundleController::LoadBG(Landscapes& kind, int id) {
     } else {
         Download(kind, id);
     }
+}
+
+void AssetBundleController::Read(Landscapes& kind, int id) {
+    const std::string file = kind.FileOf(id);
+    ReadBgFromFile(file, IfAlive([this, &kind, id, file](Sprite sprite) {
+                       if (id != kind.wanted) return;   // The player is elsewhere by now.
+                       if (sprite) kind.shown = {id, std::move(sprite)};
+                       if (!HasFile(file)) LoadBG(kind, id);   // It was damaged.
+                       SetTransitionBG(kind);
+                   }));
 }
 
 void AssetBundleController::Download(Landscapes& kind, int id) {
@@ -236,17 +237,12 @@ bool AssetBundleController::HasCustomBackground() {
 }
 
 void AssetBundleController::SetCustomBackground() {
-    if (!_customBackground) {
-        return ReadBgFromFile(kCustom, IfAlive([this](Sprite picture) {
-                                  if (!picture) {
-                                      Prefs::HasCustomBackground = false;
-                                  } else if (!_customBackground) {
-                                      _customBackground = std::move(picture);
-                                      SetCustomBackground();
-                                  }
-                              }));
-    }
-    ShowHome(_customBackground, true);
+    if (_customBackground) return ShowHome(_customBackground, true);
+    ReadBgFromFile(kCustom, IfAlive([this](Sprite picture) {
+                       if (picture) return ShowHome(_customBackground = std::move(picture), true);
+                       Prefs::HasCustomBackground = false;
+                       SetDefaultBackground();
+                   }));
 }
 
 void AssetBundleController::SetDefaultBackground() {

@@ -77,6 +77,7 @@ private:
 
     void Fetch(Landscapes& kind, int id);
     void LoadBG(Landscapes& kind, int id);
+    void Read(Landscapes& kind, int id);
     void Download(Landscapes& kind, int id);
     void Received(Landscapes& kind, int id, const std::string& bytes, Sprite sprite);
     std::string Address(const Landscapes& kind, int id) const;
