@@ -76,7 +76,6 @@ void MainController::OnStart() {
     if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
     SkipPassedGuides(ConfigController::GetLevelMaxReached() + 1);
     OnStartGame();
-    BackGroundController::instance->FetchBG();
 
     Listen(AdsController::InterstitialAdsClosed, [this] { InterstitialAdsClosed(); });
     Music::PlayVipMussic();

@@ -67,7 +67,6 @@ void Loading::LoadGame() {
 
 Routine Loading::Start() {
     co_await EndOfFrame();   // The picture comes first.
-    BackGroundController::instance->FetchBG();
 
     bool isNewUser = ConfigController::instance.isNewUser;
     isNewUser ? ConfigController::SetABGroup() : RealtimeDBController::InitGroup();

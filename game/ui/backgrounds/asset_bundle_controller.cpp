@@ -22,6 +22,7 @@ namespace {
 constexpr Log kLog{"REMOTE BG"};
 constexpr std::string_view kHome = "landscapes/home";
 const std::string kCustom = "BG_Custom";
+constexpr float kFirstPicture = 0.1f;   // Seconds: the loading picture comes before all else.
 constexpr float kArrival = 0.5f;   // Seconds in which a late landscape comes over the present one.
 constexpr Color kDusk = Color::Hex(0x6F7FA6);   // Makes a light picture fit a dark board.
 
@@ -48,10 +49,29 @@ void Damaged(const std::string& fileName) {
 
 void AssetBundleController::OnCreate() {
     Service::OnCreate();
-    Listen(Scenes::onLoaded, [this](int scene) {
-        ShowHideBGHome(scene == Const::INDEX_SCENE_HOME);
-        ShowHideBGLoading(scene == Const::INDEX_SCENE_LOADING);
-    });
+    Listen(Scenes::onLoaded, [this](int scene) { Follow(scene); });
+}
+
+void AssetBundleController::Follow(int scene) {
+    ShowHideBGHome(scene == Const::INDEX_SCENE_HOME);
+    ShowHideBGLoading(scene == Const::INDEX_SCENE_LOADING);
+    switch (scene) {
+        case Const::INDEX_SCENE_LOADING:
+            return CallLater("FetchBG", kFirstPicture, [this] { FetchBG(); });
+        case Const::INDEX_SCENE_HOME:
+            FetchBgVip();
+            return FetchBG();
+        case Const::INDEX_SCENE_MAIN:
+        case Const::INDEX_SCENE_DAILY:
+        case Const::INDEX_SCENE_MINI_GAME:
+            pack_.shown = {};   // Spares the memory.
+            return FetchBG();
+        case Const::INDEX_SCENE_MAIN_VIP_PUZZLE:
+            chapter_.next = {};
+            return FetchBgVip();
+        case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
+            return mainBgSprRen->ChangeTo(Texture::Get(pack_.standIn), 0);
+    }
 }
 
 int AssetBundleController::GetCurIdBG() {
@@ -94,10 +114,6 @@ void AssetBundleController::GetSpriteNext(std::function<void(Sprite)> done) {
                        if (sprite) chapter_.next = {id, sprite};
                        done(sprite ? sprite : Texture::Get(chapter_.standIn));
                    }));
-}
-
-void AssetBundleController::SetBGLevelSelectVip() {
-    mainBgSprRen->ChangeTo(Texture::Get(pack_.standIn), 0);
 }
 
 void AssetBundleController::Fetch(Landscapes& kind, int id) {
@@ -191,7 +207,8 @@ bool AssetBundleController::IsSeen(const Landscapes& kind) const {
 void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
     if (!IsSeen(kind)) return;
     const bool isLoaded = kind.shown.Loaded(kind.wanted), isChapter = &kind == &chapter_;
-    const bool isCovered = homeSprRen->ActiveSelf() || loadingBgSprRen->ActiveSelf();
+    const int scene = Scenes::Current();
+    const bool isCovered = scene == Const::INDEX_SCENE_HOME || scene == Const::INDEX_SCENE_LOADING;
     BackGroundController::instance->LoadEffectBackground(
         isLoaded && isChapter && !isCovered ? CurPicture() : -1);
     if (isLoaded) {
@@ -204,8 +221,12 @@ void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
 }
 
 void AssetBundleController::ShowHideBGHome(bool isShow) {
-    homeSprRen->SetActive(isShow);
-    if (!isShow) return;
+    if (!isShow) {
+        if (homeSprRen->ActiveSelf())
+            FadeTo(*homeSprRen, 0, kArrival).Then([this] { homeSprRen->Hide(); });
+        return;
+    }
+    homeSprRen->Show();
     HasCustomBackground() ? SetCustomBackground() : SetDefaultBackground();
 }
 

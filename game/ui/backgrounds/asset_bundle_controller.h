@@ -27,17 +27,15 @@ public:
     static int CurPicture();
     static int CurPictureVip();
 
+    // Each scene's load does what it needs of these.
     void FetchBG();       // Shows the landscape of the level being played, as soon as it's there.
     void FetchBgVip();    // Only seen in the packs' play scene.
     void FetchBgNext();   // Has the next chapter's stored.
     void GetSpriteNext(std::function<void(Sprite)> done);   // Reads it.
-    void SetBGLevelSelectVip();
-    void CleanMemoryMainBG() { chapter_.next = {}; }
-    void CleanMemoryVipBG() { pack_.shown = {}; }
-
-    // These two follow each scene's load by themselves.
     void ShowHideBGHome(bool isShow);
     void ShowHideBGLoading(bool isShow);
+
+    // What lives in the home picture.
     void SetActiveContentHome(bool active);
     void ChangeColorContentHome(float alpha);
     void FadeColorContentHome(float alpha, float timeFade);
@@ -75,6 +73,7 @@ private:
         std::string FileOf(int id) const { return Join(fileName, id); }
     };
 
+    void Follow(int scene);
     void Fetch(Landscapes& kind, int id);
     void LoadBG(Landscapes& kind, int id);
     void Read(Landscapes& kind, int id);
