@@ -100,6 +100,7 @@ void MainController::OnStart() {
     DectectShowBanner();
     ShowHeader();
     ShowLeftRightBlock();
+    dialogWinV2->Prepare();
     SendMilestone();
     After(0.2f, [this] {
         FirebaseAnalyticsController::SetUserPropertyMainLevel();

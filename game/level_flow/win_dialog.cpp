@@ -4,6 +4,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "game/analytics/firebase_analytics_controller.h"
@@ -46,6 +47,13 @@ constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
 void WinDialog::OnCreate() {
     if (instance && instance.Get() != this) return Destroy();
     instance = this;
+}
+
+void WinDialog::Prepare() {
+    std::vector<std::string> pictures;
+    for (const Picture* picture : GetInChildren<Picture>())
+        pictures.push_back(picture->Path());
+    Texture::Prepare(pictures);
 }
 
 void WinDialog::OnEnable() {

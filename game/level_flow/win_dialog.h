@@ -44,6 +44,8 @@ public:
     void OnEnable() override;
     void OnStart() override;
 
+    void Prepare();   // Reads its pictures beforehand, so that its first frame isn't late.
+
     Stage GetStage() const { return stage_; }
     bool IsChapterEnd() const { return isChapterEnd_; }
     int GoldReward() const;   // In the chapter's gift.

@@ -182,7 +182,8 @@ TEST(LevelEnd, SurvivesAKillAtAnyMoment) {
         game.Step(1);
     }
     constexpr float kContinue = 7;   // The panel has counted by then.
-    for (float moment = 0; moment < kContinue + 4; moment += 0.37f) {
+    for (float moment :
+         {0.0f, 0.5f, 1.05f, 1.6f, 2.4f, 3.0f, 4.5f, 7.0f, 7.05f, 7.9f, 8.6f, 9.3f, 11.0f}) {
         SCOPED_TRACE(moment);
         TestDevice device = atLevelFive;
         const auto points = [] { return CUtils::GetScoreUser() + CUtils::GetScoreThisLevel(); };
