@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/play/cell.h"
+#include "game/play/found/word_list_controller.h"
 #include "game/play/play_host.h"
 #include "game/play/solved_level.h"
 #include "game/state/currency_controller.h"
@@ -81,6 +82,7 @@ TEST_F(WordRegionTest, BeginsAfreshWhenTheSavedBoardIsAnother) {
              Prefs::SetPanWordIndexes(0, 0, 4, {0, 1, 2});
          }},
         {"older level", [] { Prefs::unlockedLevel = 5; }},
+        {"found word", [] { WordListController::AddToExtraWord({.word = "DOG", .level = 4}); }},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.what);
