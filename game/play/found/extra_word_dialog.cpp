@@ -43,7 +43,7 @@ void ExtraWordDialog::OnStart() {
     const std::string already = ExtraWord::instance ? ExtraWord::instance->ExtraWordAlready : "";
     extraWordMessage->SetActive(!already.empty());
     if (!already.empty()) {
-        extraWordMessage->SetAmount(already);
+        extraWordMessage->SetText(already);
         list->margins.top += kMessageRoom;
     }
     honey->amount = kEmpty;

@@ -1,0 +1,27 @@
+#include "game/play/dictionary/data_service.h"
+#include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/found/word_list_controller.h"
+#include "tests/bench/bench.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+Benchmark found{"found", [] {
+                    TestStage stage;
+                    DictionaryManager::Init();
+                    DictionaryManager::DicDataService()->Change([](DataService& data) {
+                        std::vector<std::string> words;
+                        for (int i = 0; i < 20000; ++i)
+                            words.push_back(Join("word", i));
+                        data.InsertAll(0, {words.begin(), words.end()});
+                    });
+                    for (int i = 0; i < 20000; ++i)
+                        DictionaryManager::UpdateExtraWordByLanguage(Join("word", i), 0, 0, 0);
+                    stage.Frames(2);
+                    const double listing =
+                        Benchmark::Milliseconds([] { WordListController::GetListWordPass(); });
+                    Benchmark::Print("a list of 20000 found words", listing, "ms", 16);
+                    DictionaryManager::Close();
+                }};
+
+}   // namespace
