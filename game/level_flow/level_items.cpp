@@ -5,20 +5,38 @@
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
 #include "game/play/cell.h"
+#include "game/play/items/icon_event.h"
 #include "game/play/word_region.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 
-SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, introRewardInCell, arrowRewardInCell)
+SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, iconEventRight, iconEventLeftButterGarden,
+            iconEventLeftButterflyTourmament, introRewardInCell, arrowRewardInCell)
 
 namespace {
 
 constexpr int kBeesFromLevel = 20;
 constexpr int kBeeVideosAfterLevel = 36;
+constexpr float kWordLeaves = 0.5f;               // Seconds until the bubble gives room.
+constexpr float kItemFlies = 0.5f;                // Seconds from its square to the counter.
 constexpr int kSquirrelLevels[] = {31, 32, 33};   // And each tenth one from 40 on.
+
+// What events lay on squares, and how much of it this level has brought.
+struct Counted {
+    TypeCell badge;
+    Ref<IconEvent> LevelItems::*counter;
+    const Pref<int>& inLevel;
+};
+constexpr Counted kCounted[] = {
+    {TypeCell::BUTTER_GARDEN, &LevelItems::iconEventLeftButterGarden, Prefs::NumTakeCocoonInLevel},
+    {TypeCell::BUTTERFLY_TOURNAMENT, &LevelItems::iconEventLeftButterflyTourmament,
+     Prefs::NumTakeButterflyTournamentInLevel},
+};
 
 }   // namespace
 
@@ -49,6 +67,33 @@ void LevelItems::CheckRewardEndlevelHasValueBee(int level) {
 
 void LevelItems::AddAcorn(int value) {
     CUtils::SetScoreThisLevel(CUtils::GetScoreThisLevel() + value);
+    After(kWordLeaves, [this] {
+        iconEventRight->SetValue(CUtils::GetScoreThisLevel());
+        iconEventRight->Show();
+    });
+}
+
+void LevelItems::ShowAcorn() {
+    iconEventRight->autoHide = false;
+    AddAcorn(0);
+}
+
+Component* LevelItems::ShowItemCounter(TypeCell badge) {
+    auto kind = std::ranges::find(kCounted, badge, &Counted::badge);
+    if (kind == std::end(kCounted)) return nullptr;
+    IconEvent& counter = *(this->*kind->counter);
+    beeButton->Hide();
+    counter.SetValue(kind->inLevel);
+    counter.Show();
+    return &counter;
+}
+
+void LevelItems::AddItem(TypeCell badge) {
+    auto kind = std::ranges::find(kCounted, badge, &Counted::badge);
+    if (kind == std::end(kCounted)) return;
+    ++kind->inLevel;
+    if (badge == TypeCell::BUTTERFLY_TOURNAMENT) ++Prefs::NumItemTournament;
+    After(kItemFlies, [this, kind] { (this->*kind->counter)->SetValue(kind->inLevel); });
 }
 
 void LevelItems::ShowReward5SInCell(Cell& cell) {

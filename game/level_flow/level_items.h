@@ -3,7 +3,9 @@
 #include "engine/core/component.h"
 
 class Cell;
+class IconEvent;
 class Plate;
+enum class TypeCell;
 
 // What levels carry beside letters: which of them get bees and the squirrel, the acorns found on
 // the way, and a letter that is offered for a video.
@@ -11,6 +13,9 @@ class LevelItems : public Component {
 public:
     Ref<Component> beeButton;   // Bees start here.
     Ref<Plate> numbeeText;
+    Ref<IconEvent> iconEventRight;   // Acorns.
+    Ref<IconEvent> iconEventLeftButterGarden;
+    Ref<IconEvent> iconEventLeftButterflyTourmament;
     Ref<Component> introRewardInCell;   // Points out the first such letter.
     Ref<Component> arrowRewardInCell;
 
@@ -21,6 +26,10 @@ public:
     void SetNumBee(bool activeIcon, bool hasAnimation);
     void CheckRewardEndlevelHasValueBee(int level);
     void AddAcorn(int value);
+    void ShowAcorn();   // All of the solved level; stays.
+    // What events laid on squares. Null for what has no counter.
+    Component* ShowItemCounter(TypeCell badge);
+    void AddItem(TypeCell badge);
 
     void ShowReward5SInCell(Cell& cell);
     void ShowIntroReward5S(Cell& cell);

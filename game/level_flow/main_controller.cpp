@@ -255,6 +255,19 @@ void MainController::AddAcorn(int count) {
     items->AddAcorn(count);
 }
 
+Component* MainController::ShowItemCounter(TypeCell badge) {
+    return items->ShowItemCounter(badge);
+}
+
+void MainController::AddItem(TypeCell badge) {
+    items->AddItem(badge);
+}
+
+void MainController::LevelWon() {
+    stage_ = Stage::Solved;
+    items->ShowAcorn();
+}
+
 void MainController::OfferHints() {
     DialogControllerNew::instance->CheckShowSaleHint();
 }

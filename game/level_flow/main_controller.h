@@ -102,7 +102,9 @@ public:
     void SetNumBee(bool shown, bool animated) override;
     void AddAcorn(int count) override;
     void WordRegionLoadDone(bool hasBee) override;
-    void LevelWon() override { stage_ = Stage::Solved; }
+    Component* ShowItemCounter(TypeCell badge) override;
+    void AddItem(TypeCell badge) override;
+    void LevelWon() override;
     void IncreaseLevel() override;
     bool ShowInterstitialEndLevel() override;
     void OnComplete() override;

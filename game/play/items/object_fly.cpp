@@ -21,8 +21,6 @@ void ObjectFly::OnMoveComplete() {
             return Vanish();
         case ObjectFlyType::NONE:
             return Vanish();
-        case ObjectFlyType::SQUIRREL:
-            return PlayHost::Current().SquirrelLanded();
         case ObjectFlyType::ACORN:
             PlayHost::Current().AddAcorn(Gold);
             return PulseAndVanish();
