@@ -52,6 +52,11 @@ void AssetBundleController::OnCreate() {
     Listen(Scenes::onLoaded, [this](int scene) { Follow(scene); });
 }
 
+void AssetBundleController::Arrange() {
+    homeSprRen->isCovered = loadingBgSprRen->CoversAll();
+    mainBgSprRen->isCovered = homeSprRen->isCovered || homeSprRen->CoversAll();
+}
+
 void AssetBundleController::Follow(int scene) {
     ShowHideBGHome(scene == Const::INDEX_SCENE_HOME);
     ShowHideBGLoading(scene == Const::INDEX_SCENE_LOADING);

@@ -19,6 +19,7 @@ public:
     std::vector<Ref<Component>> homeContent;
 
     void OnCreate() override;
+    void Arrange() override;
 
     // Levels 1 to 5 have a landscape, 6 to 10 another one, and so has every later chapter.
     static int GetCurIdBG();

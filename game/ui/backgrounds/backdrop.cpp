@@ -25,6 +25,7 @@ float Smooth(float t) {
 }   // namespace
 
 void Backdrop::Draw(Canvas& canvas) {
+    if (isCovered) return;
     if (before_) canvas.Picture(*before_, BoxOf(*before_), tintBefore_);
     if (!GetTexture()) return;
     if (before_ && dawns_) return DrawDawn(canvas);

@@ -10,6 +10,8 @@ class Backdrop : public Picture {
 public:
     bool centred = false;   // Fills the screen around the picture's middle, as photos want it.
 
+    bool isCovered = false;   // Nothing of it can be seen, so nothing is drawn.
+
     void OnCreate() override { fill = Fill::Both; }
     void Draw(Canvas& canvas) override;
 
@@ -18,6 +20,7 @@ public:
     // It spreads from the horizon, like a morning.
     void DawnTo(Sprite picture, float seconds);
 
+    bool CoversAll() const { return Active() && alpha >= 1 && color.a >= 1 && !before_; }
     Rect PictureBox() const { return BoxOf(*GetTexture()); }   // Its whole picture; there is one.
 
 private:
