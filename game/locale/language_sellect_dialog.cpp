@@ -7,7 +7,6 @@
 #include "engine/ui/toggle.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/language_control.h"
-#include "game/play/found/word_list_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
@@ -67,5 +66,4 @@ void LanguageSellectDialog::OnLanguageSellect(int language) {
 void LanguageSellectDialog::ClearDataProgressLevel() {
     for (std::string_view key : {"level_progress", "level_progressDaily", "pumpkin_progress"})
         CPlayerPrefs::DeleteKey(key);
-    WordListController::ClearAllExtraWordProcess();
 }

@@ -53,7 +53,7 @@ void ExtraWordDialog::OnStart() {
 }
 
 void ExtraWordDialog::OnFrame() {
-    if (!ExtraWord::IsFull()) Dialog::OnFrame();   // The back key closes it.
+    if (closeButton->ActiveSelf()) Dialog::OnFrame();   // The back key does the same.
 }
 
 void ExtraWordDialog::Close() {
