@@ -196,6 +196,11 @@ void MainController::OnBackClick() {
 
 void MainController::LeaveForHome(std::function<void(float)> left) {
     LockInput(true);
+    if (IsWinPanelOpen()) {
+        dialogWinV2->Leave();
+        FadeUI();
+        return left(0.5f);
+    }
     board->HideUI([this, left = std::move(left)](float seconds) {
         EffectHideUI();
         left(seconds);
@@ -208,7 +213,7 @@ void MainController::OnShuffleClick() {
 
 void MainController::OnBackHome() {
     ConfigController::instance.backHomeFromWin = true;
-    CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+    OnBackClick();
 }
 
 Color MainController::FilledCell() const {

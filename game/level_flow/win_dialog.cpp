@@ -185,7 +185,7 @@ void WinDialog::NextLevel() {
     if (std::exchange(stage_, Stage::Leaving) == Stage::Leaving) return;
     CUtils::SetPumpkinProgress(-1);
     MainController::instance->FadeUI();
-    FadeTo(*this, 0, 0.4f);
+    Leave();
     if (!isChapterEnd_) return LoadSceneMainDelay(0.55f);
     BackGroundController::instance->FaderInBG(IfAlive([this] {
                                                   if (Prefs::RandomBGNext.Exists())
@@ -197,6 +197,11 @@ void WinDialog::NextLevel() {
 
 void WinDialog::LoadSceneMainDelay(float seconds) {
     CallLater("LoadSceneMain", seconds, [] { CUtils::LoadScene(Const::INDEX_SCENE_MAIN); });
+}
+
+void WinDialog::Leave() {
+    interactable = false;
+    FadeTo(*this, 0, 0.4f);
 }
 
 void WinDialog::VideoRewarded() {

@@ -52,6 +52,7 @@ public:
 
     void OnContinueClick();
     void NextLevel();       // Once.
+    void Leave();           // Fades out, and takes no more touches.
     void VideoRewarded();   // For twice the gift.
     void OnHomeClick();
     void OnDictionaryClick();
