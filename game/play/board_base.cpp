@@ -8,6 +8,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
+#include "game/monetization/ads_controller.h"
 #include "game/play/board_shadow.h"
 #include "game/play/cell.h"
 #include "game/play/dictionary/dictionary_manager.h"
@@ -20,6 +21,7 @@
 #include "game/play/wheel_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_quests.h"
@@ -36,8 +38,10 @@ constexpr float kPopSeconds = 0.5f;
 constexpr float kLeaveSeconds = 0.2f;
 constexpr int kPraiseChance = 10;   // Percent of the answers that have no other reason.
 constexpr int kHintPrice = 100;
-constexpr int kShortestWord = 3;     // That can count at all.
-constexpr float kPopOvershoot = 1;   // More, and neighbours would touch.
+constexpr int kWrongSwipesForOffer = 6;
+constexpr int kOfferFromLevel = 20;   // Of the main levels.
+constexpr int kShortestWord = 3;      // That can count at all.
+constexpr float kPopOvershoot = 1;    // More, and neighbours would touch.
 
 // Between the top bar and the bubble. Taller screens give their height to the board.
 void FitToScreen(Component& board) {
@@ -182,7 +186,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
         case Verdict::Repeated:
             VibrateCells(judgement.answer);
             if (byHand) Sound::Play(Sound::wordRepeated);
-            if (Rules().repeatedIsWrong) WrongSwipe();
+            if (Rules().repeatedIsWrong) CountWrongSwipe();
             return false;
         case Verdict::Wrong:
             if (Letters::Length(word) >= 2) {
@@ -191,7 +195,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
             }
             if (byHand) Sound::Play(Sound::Others::MatchFail);
             iOSHapticFeedback::Instance().UseHaptic();
-            WrongSwipe();
+            CountWrongSwipe();
             return false;
         default:
             return false;
@@ -210,7 +214,7 @@ void BoardBase::TakeAnswer(int answer, const std::string& word) {
     }
     DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
     host.AddWordPass(Letters::Lower(word));
-    AnswerTaken(answer);
+    _countSwipeWrong = 0;
     PlayEvents::onAnswerFound(Found(answer));
 
     itemShown_ = false;
@@ -231,6 +235,38 @@ void BoardBase::TakeAnswer(int answer, const std::string& word) {
         host.AddAcorn(1);
 }
 
+// Whoever is stuck and can't pay a hint may see a letter for a video. From the second time on it
+// waits until the last offer is gone.
+void BoardBase::CountWrongSwipe() {
+    const int level = 1 + (Rules().mode == PlayMode::MAIN ? ConfigController::GetLevelCurrent()
+                                                          : ConfigController::GetLevelMaxReached());
+    if (++_countSwipeWrong < kWrongSwipesForOffer || !Rules().offersLetterByVideo ||
+        level < kOfferFromLevel || CurrencyController::GetBalance() >= kHintPrice ||
+        !AdsController::IsInterstitialsReady()) {
+        return;
+    }
+    const bool first = !CUtils::GetGuideSuggestVideo();
+    if (!first && std::ranges::any_of(cells_, [](auto& cell) { return cell->OffersLetter(); }))
+        return;
+    _countSwipeWrong = 0;
+    CUtils::SetGuideSuggestVideo(true);
+    Cell* cell = CellHasReward();
+    if (!cell) return;
+    if (first)
+        PlayHost::Current().ShowIntroReward5S(*cell);
+    else
+        PlayHost::Current().ShowReward5SInCell(*cell);
+}
+
+Cell* BoardBase::CellHasReward() {
+    const std::vector<int> plain = model_.PlainCells();
+    if (plain.empty()) return nullptr;
+    const int chosen = CUtils::GetRandom(plain);
+    for (const Ref<Cell>& cell : cells_)
+        cell->IsHasReward5s = cell->number == chosen;
+    return &CellAt(chosen);
+}
+
 void BoardBase::HintClick() {
     PlayHost& host = PlayHost::Current();
     host.CloseDialogGuideShuffle();
@@ -249,7 +285,7 @@ void BoardBase::HintClick() {
 
 bool BoardBase::PayHint() {
     HintPaidBy paidBy = HintPaidBy::Stock;
-    if (ConfigController::instance.finalTestMode) {
+    if (isHintNotSubtractionCoin) {
         paidBy = HintPaidBy::Nothing;
     } else if (Prefs::AcornNumHintEarn > 0) {
         --Prefs::AcornNumHintEarn;

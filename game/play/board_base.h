@@ -23,7 +23,8 @@ public:
     static inline Ref<BoardBase> current;   // Of the running scene, whatever its mode.
     static constexpr float kGap = 6;        // Between two squares.
 
-    Ref<Component> forbiddenContent;   // Says that short words don't count here.
+    Ref<Component> forbiddenContent;         // Says that short words don't count here.
+    bool isHintNotSubtractionCoin = false;   // The test mode fills the board by itself.
 
     virtual const ModeRules& Rules() const = 0;
 
@@ -48,6 +49,9 @@ public:
     void ShowAnswer(int answer, bool isGuide = false);   // A guide also shows known letters anew.
     void ShowAnimFinishAnswer(int answer);               // Its last letter has come.
     void VibrateCells(int answer);
+    // A hidden square whose letter is now on offer for a video. Null when there is none.
+    Cell* CellHasReward();
+
     // After letters were shown by anything but a drawn answer: hints, boosters, videos.
     void BuildDictionaryAsync();   // Notes the words that are now shown in full.
     void CheckGameComplete();      // Saves, and ends a full board.
@@ -70,8 +74,6 @@ protected:
     virtual void LettersShown() {}   // All that came at once; the progress is saved next.
     virtual void OnFull() {}         // In the frame in which the progress goes.
     virtual void EndLevel() {}       // The full board has been seen for `levelEndDelay`.
-    virtual void WrongSwipe() {}     // Or a repeated answer, where the mode counts it as one.
-    virtual void AnswerTaken(int /*answer*/) {}   // A new one, before its letters come.
 
     void Leave(float seconds);   // The squares go.
     float EntranceSeconds() const;
@@ -93,8 +95,10 @@ private:
     FoundAnswer Found(int answer) const;
     std::vector<int> TakeCompleted(const BoardCell& cell);
     bool PayHint();
+    void CountWrongSwipe();
 
     WordJudge judge_;
+    int _countSwipeWrong = 0;      // Since the last answer or offer of a letter.
     int answersInRow_ = 2;         // Without a wrong word between them. Three are a combo.
     std::vector<int> numbers_;     // Of the square at each place of the grid; -1 for none.
     std::set<int> lineWordShow_;   // Answers whose completion has been told.

@@ -43,7 +43,7 @@ public:
 
     // The button that offers the letter for a video.
     void ToggleAdsInCell(bool isOffAll);
-    bool OffersLetter() const { return IsHasReward5s || letterOffer_; }
+    bool OffersLetter() const { return static_cast<bool>(letterOffer_); }
 
     // A tap on a filled square looks its words up. Guides lift squares above their veil for it, and
     // make hidden ones shine.

@@ -13,7 +13,6 @@ struct ModeRules {
     // Board.
     bool hasItems;         // Bees, the squirrel and what events lay on hidden squares.
     float revealStagger;   // Seconds from one letter of a found answer to the next.
-    bool entersInWaves;    // Else one square after another.
     bool hasDictionary;    // Words shown in full can be looked up.
 
     // Words.
@@ -41,7 +40,6 @@ inline constexpr ModeRules kMainRules{
     .mode = PlayMode::MAIN,
     .hasItems = true,
     .revealStagger = 0.1f,
-    .entersInWaves = true,
     .hasDictionary = true,
     .extraWords = ModeRules::ExtraWords::AfterFirstLevel,
     .lengthNoticeFromLevel = 2,
@@ -65,7 +63,6 @@ inline constexpr ModeRules kDailyRules{
     .mode = PlayMode::DAILY,
     .hasItems = false,
     .revealStagger = 0,
-    .entersInWaves = true,
     .hasDictionary = true,
     .extraWords = ModeRules::ExtraWords::AfterFirstLevel,
     .lengthNoticeFromLevel = 0,
@@ -89,7 +86,6 @@ inline constexpr ModeRules kPackRules{
     .mode = PlayMode::VIP_PUZZLE,
     .hasItems = false,
     .revealStagger = 0,
-    .entersInWaves = true,
     .hasDictionary = true,
     .extraWords = ModeRules::ExtraWords::Always,
     .lengthNoticeFromLevel = 0,
@@ -113,7 +109,6 @@ inline constexpr ModeRules kTriviaRules{
     .mode = PlayMode::MINIGAME,
     .hasItems = false,
     .revealStagger = 0,
-    .entersInWaves = false,
     .hasDictionary = false,
     .extraWords = ModeRules::ExtraWords::Never,
     .lengthNoticeFromLevel = 0,

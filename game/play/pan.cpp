@@ -39,7 +39,7 @@ void Pan::Shuffle() {
     PlayHost::Current().CloseDialogGuideShuffle();
     if (!ConfigController::instance.finalTestMode)
         WheelBase::Shuffle();
-    else if (!std::exchange(hintsItself_, true))
+    else if (!std::exchange(BoardBase::current->isHintNotSubtractionCoin, true))
         ShowHint();
 }
 

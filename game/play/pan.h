@@ -33,6 +33,4 @@ protected:
 
 private:
     Routine HintNext();
-
-    bool hintsItself_ = false;
 };

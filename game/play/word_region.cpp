@@ -32,9 +32,6 @@ SCENE_CLASS(WordRegion, BoardBase, bees, squirrel)
 namespace {
 
 constexpr Log kLog{"WordRegion"};
-constexpr int kWrongSwipesForOffer = 6;
-constexpr int kOfferFromLevel = 20;
-constexpr int kOfferBelowCoins = 100;
 constexpr int kMilestones[] = {10, 20, 40, 80, 100, 200, 300, 1000};
 
 }   // namespace
@@ -132,40 +129,6 @@ void WordRegion::BuildBee(bool /*fromDialog*/, bool fromRewardbeeDialog) {
 
 void WordRegion::CountSwipe() {
     ++Prefs::CountSwipeOnLevel;
-}
-
-void WordRegion::AnswerTaken(int /*answer*/) {
-    _countSwipeWrong = 0;
-}
-
-void WordRegion::WrongSwipe() {
-    ++_countSwipeWrong;
-    if (_countSwipeWrong < kWrongSwipesForOffer ||
-        CurrencyController::GetBalance() >= kOfferBelowCoins ||
-        ConfigController::GetLevelCurrent() + 1 < kOfferFromLevel ||
-        !platform::services.ads->Ready(platform::AdUnit::Interstitial)) {
-        return;
-    }
-    const bool first = !CUtils::GetGuideSuggestVideo();
-    if (!first && std::ranges::any_of(cells_, [](auto& cell) { return cell->OffersLetter(); }))
-        return;
-    _countSwipeWrong = 0;
-    CUtils::SetGuideSuggestVideo(true);
-    Cell* cell = CellHasReward();
-    if (!cell) return;
-    if (first)
-        PlayHost::Current().ShowIntroReward5S(*cell);
-    else
-        PlayHost::Current().ShowReward5SInCell(*cell);
-}
-
-Cell* WordRegion::CellHasReward() {
-    const std::vector<int> plain = model_.PlainCells();
-    if (plain.empty()) return nullptr;
-    const int chosen = CUtils::GetRandom(plain);
-    for (const Ref<Cell>& cell : cells_)
-        cell->IsHasReward5s = cell->number == chosen;
-    return &CellAt(chosen);
 }
 
 void WordRegion::LettersShown() {

@@ -28,9 +28,6 @@ public:
     void CheckBuildBee();
     void BuildBee(bool fromDialog, bool fromRewardbeeDialog);
 
-    // A hidden square whose letter is now on offer for a video. Null when there is none.
-    Cell* CellHasReward();
-
     // After `EndLevel`, or after the ad in between: the board leaves, then the win panel comes.
     void HideUI();
     // The player goes home: calls back with the seconds until all has left.
@@ -47,8 +44,6 @@ protected:
     void LettersShown() override;
     void OnFull() override;
     void EndLevel() override;
-    void WrongSwipe() override;
-    void AnswerTaken(int answer) override;
 
 private:
     bool Fits(const std::string& progress) const;
@@ -56,6 +51,5 @@ private:
 
     bool _hasBee = false;
     bool _hasSquirrel = false;
-    int _countSwipeWrong = 0;            // Since the last offer of a letter.
     std::vector<ItemProvider*> items_;   // Those that lay something on this board.
 };

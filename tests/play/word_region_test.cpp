@@ -10,6 +10,7 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_progress.h"
+#include "platform/services.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -22,13 +23,36 @@ const GameLevel kLevel{.name = "Level_4",
 
 class Host : public PlayHost {
 public:
-    int acorns = 0, offers = 0, completed = 0;
+    int acorns = 0, offers = 0, completed = 0, letters = 0;
     bool locked = true;
 
     void AddAcorn(int count) override { acorns += count; }
     void OfferHints() override { ++offers; }
     void OnComplete() override { ++completed; }
     void LockInput(bool lock) override { locked = lock; }
+    void ShowIntroReward5S(Cell& cell) override { ShowReward5SInCell(cell); }
+    void ShowReward5SInCell(Cell& cell) override {
+        ++letters;
+        cell.ToggleAdsInCell(false);
+    }
+};
+
+// Ads that are there or not.
+struct ReadyAds : platform::Ads {
+    explicit ReadyAds(bool ready)
+        : ready(ready), before(std::exchange(platform::services.ads, this)) {}
+    ~ReadyAds() override { platform::services.ads = before; }
+
+    void Start(const std::string&) override {}
+    void SetConsent(bool) override {}
+    void Load(platform::AdUnit) override {}
+    bool Ready(platform::AdUnit) const override { return ready; }
+    void Show(platform::AdUnit, const std::string&) override {}
+    void HideBanner() override {}
+    void DestroyBanner() override {}
+
+    const bool ready;
+    platform::Ads* const before;
 };
 
 // The newest level is the fifth. A board opened again finds what the last one left.
@@ -137,6 +161,33 @@ TEST_F(WordRegionTest, TakesHintsFromTheStockBeforeCoins) {
         EXPECT_EQ(Shown(board), c.shown);
     }
     EXPECT_EQ(host.acorns, 1);   // For the answer that the last hint completed.
+}
+
+TEST_F(WordRegionTest, OffersALetterToWhoIsStuckAndPoor) {
+    struct Case {
+        int level, coins;
+        bool adReady;
+        int offers;
+    };
+    for (const Case& c : {Case{20, 99, true, 1}, Case{19, 99, true, 0}, Case{20, 100, true, 0},
+                          Case{20, 99, false, 0}}) {
+        SCOPED_TRACE(Join(c.level, " ", c.coins, " ", c.adReady));
+        ReadyAds ads(c.adReady);
+        Prefs::currentSubWorld = 1;
+        Prefs::currentLevel = c.level - 11;
+        CurrencyController::SetBalance(c.coins);
+        WordRegion& board = Open();
+        host.letters = 0;
+        for (int i = 0; i < 5; ++i)
+            board.CheckAnswer("DOC");
+        EXPECT_EQ(host.letters, 0);
+        for (int i = 0; i < 9; ++i)
+            board.CheckAnswer("DOC");
+        EXPECT_EQ(host.letters, c.offers);   // The next one waits until this is gone.
+        EXPECT_EQ(
+            std::ranges::count_if(board.Cells(), [](auto& cell) { return cell->IsHasReward5s; }),
+            c.offers);
+    }
 }
 
 TEST_F(WordRegionTest, SavesWhatABeeBringsWhenItSetsOut) {

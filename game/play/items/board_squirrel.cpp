@@ -44,7 +44,10 @@ BoardBase& BoardSquirrel::Board() const {
 
 std::vector<int> BoardSquirrel::FreeSquares() const {
     std::vector<int> free = Board().Model().PlainCells();
-    std::erase_if(free, [this](int i) { return Board().CellAt(i).OffersLetter(); });
+    std::erase_if(free, [this](int i) {
+        const Cell& cell = Board().CellAt(i);
+        return cell.IsHasReward5s || cell.OffersLetter();
+    });
     return free;
 }
 
