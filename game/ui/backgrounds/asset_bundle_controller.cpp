@@ -211,18 +211,18 @@ bool AssetBundleController::IsSeen(const Landscapes& kind) const {
 
 void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
     if (!IsSeen(kind)) return;
-    const bool isLoaded = kind.shown.Loaded(kind.wanted), isChapter = &kind == &chapter_;
+    auto& controller = *BackGroundController::instance;
+    const bool isChapter = &kind == &chapter_;
+    if (!kind.shown.Loaded(kind.wanted)) {
+        const bool isDark = isChapter && BackGroundController::ChapterTheme().Dark();
+        mainBgSprRen->ChangeTo(Texture::Get(kind.standIn), kArrival, isDark ? kDusk : Color());
+        return controller.ClearEffectBackground();
+    }
+    mainBgSprRen->ChangeTo(kind.shown.sprite, kArrival);
     const int scene = Scenes::Current();
     const bool isCovered = scene == Const::INDEX_SCENE_HOME || scene == Const::INDEX_SCENE_LOADING;
-    BackGroundController::instance->LoadEffectBackground(
-        isLoaded && isChapter && !isCovered ? CurPicture() : -1);
-    if (isLoaded) {
-        mainBgSprRen->ChangeTo(kind.shown.sprite, kArrival);
-        CallLater("FetchBGNext", 1, [] { BackGroundController::instance->FetchBGNext(); });
-        return;
-    }
-    const bool isDark = isChapter && BackGroundController::ChapterTheme().Dark();
-    mainBgSprRen->ChangeTo(Texture::Get(kind.standIn), kArrival, isDark ? kDusk : Color());
+    controller.LoadEffectBackground(isChapter && !isCovered ? CurPicture() : -1);
+    CallLater("FetchBGNext", 1, [] { BackGroundController::instance->FetchBGNext(); });
 }
 
 void AssetBundleController::ShowHideBGHome(bool isShow) {

@@ -24,6 +24,7 @@ constexpr std::string_view kEffects[] = {
     "birds",      "birds fireworks",
 };
 constexpr float kEffectComes = 4;   // Seconds.
+constexpr float kEffectLeaves = 0.3f;
 
 bool IsConnected() {
     return platform::services.content->Reachable();
@@ -60,11 +61,18 @@ void BackGroundController::FetchBGNext() {
 void BackGroundController::LoadEffectBackground(int picture) {
     const bool hasSome = picture >= 0 && picture < static_cast<int>(std::size(kEffects));
     const std::string_view names = hasSome ? kEffects[picture] : "";
-    if (std::exchange(currentEffect_, names) == names) return;
-    backgroundEffects->DestroyChildren();
-    for (std::string_view name : LayoutValue{names}.Words()) {
-        auto& effect = backgroundEffects->Spawn<EffectBackground>(Join(name, "_effect"));
-        effect.OnEffect(kEffectComes);
+    if (currentEffect_ == names) return;
+    ClearEffectBackground();
+    currentEffect_ = names;
+    for (std::string_view name : LayoutValue{names}.Words())
+        backgroundEffects->Spawn<EffectBackground>(Join(name, "_effect")).OnEffect(kEffectComes);
+}
+
+void BackGroundController::ClearEffectBackground() {
+    currentEffect_ = {};
+    for (auto* effect : backgroundEffects->GetInChildren<EffectBackground>()) {
+        effect->OffEffect(kEffectLeaves);
+        effect->DestroyAfter(kEffectLeaves);
     }
 }
 
@@ -74,6 +82,7 @@ void BackGroundController::FaderInBG(std::function<void()> callBack, bool isChan
         FadeTo(landscape, 0, kFadeIn).From();
         return CallLater("FaderInBG", kFadeIn, std::move(callBack));
     }
+    ClearEffectBackground();
     assetBundleController->GetSpriteNext([this, callBack = std::move(callBack)](Sprite next) {
         assetBundleController->mainBgSprRen->DawnTo(std::move(next), kChapterChange);
         CallLater("FaderInBG", kChapterChange, callBack);

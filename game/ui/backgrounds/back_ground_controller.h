@@ -34,7 +34,7 @@ public:
 
     // What lives in this picture of the server's chapters. -1 for another picture.
     void LoadEffectBackground(int picture);
-    void ClearEffectBackground() { LoadEffectBackground(-1); }
+    void ClearEffectBackground();
 
     // Before the next level's scene is loaded: the next chapter's landscape comes over this one.
     void FaderInBG(std::function<void()> callBack, bool isChangeBG);

@@ -21,10 +21,9 @@ public:
     void DawnTo(Sprite picture, float seconds);
 
     bool CoversAll() const { return Active() && alpha >= 1 && color.a >= 1 && !before_; }
-    Rect PictureBox() const { return BoxOf(*GetTexture()); }   // Its whole picture; there is one.
+    Rect BoxOf(const Texture& picture) const;   // Where it stands, or would stand.
 
 private:
-    Rect BoxOf(const Texture& picture) const;
     void DrawDawn(Canvas& canvas) const;
 
     Sprite before_;   // While another one comes over it.

@@ -14,22 +14,22 @@ constexpr int kColumns = 16;
 constexpr int kRows = 28;
 constexpr float kBoat = 0.08f;   // How far it reaches, in parts of the picture's width.
 
+const Backdrop& Landscape() {
+    return *BackGroundController::instance->assetBundleController->mainBgSprRen;
+}
+
 }   // namespace
 
 void WaterEffectController::OnEffect(float time) {
+    picture_ = Landscape().GetTexture();
     alpha = 1;
-    ValueTo(*this, swell_, 1, time, [this](float value) { swell_ = value; });
-}
-
-void WaterEffectController::OffEffect(float time) {
-    ValueTo(*this, swell_, 0, time, [this](float value) { swell_ = value; });
+    constexpr float kLandscapeComes = 0.6f;
+    ValueTo(*this, 0, 1, time, [this](float value) { swell_ = value; }).After(kLandscapeComes);
 }
 
 void WaterEffectController::Draw(Canvas& canvas) {
-    const Backdrop& landscape =
-        *BackGroundController::instance->assetBundleController->mainBgSprRen;
-    if (swell_ <= 0 || !landscape.GetTexture()) return;
-    const Rect box = landscape.PictureBox();
+    if (swell_ <= 0 || !picture_) return;
+    const Rect box = Landscape().BoxOf(*picture_);
     const auto time = static_cast<float>(std::fmod(Clock::Time(), 3600));
     std::vector<Vertex> vertices;
     std::vector<int> indices;
@@ -53,5 +53,5 @@ void WaterEffectController::Draw(Canvas& canvas) {
                 indices.push_back(corner);
         }
     }
-    canvas.Mesh(vertices, indices, landscape.GetTexture().get());
+    canvas.Mesh(vertices, indices, picture_.get());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/backgrounds/backdrop.h"
 #include "game/ui/backgrounds/effects/effect_background.h"
 
 // The landscape's water ripples: that part of the picture is drawn once more, in waves.
@@ -13,8 +14,8 @@ public:
     void Draw(Canvas& canvas) override;
 
     void OnEffect(float time) override;
-    void OffEffect(float time) override;
 
 private:
+    Sprite picture_;    // The landscape may change before the water has gone.
     float swell_ = 0;   // From still water (0) to the full waves (1).
 };
