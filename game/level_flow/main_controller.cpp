@@ -268,11 +268,6 @@ void MainController::AddItem(TypeCell badge) {
     items->AddItem(badge);
 }
 
-void MainController::LevelWon() {
-    stage_ = Stage::Solved;
-    items->ShowAcorn();
-}
-
 void MainController::OfferHints() {
     DialogControllerNew::instance->CheckShowSaleHint();
 }
@@ -323,6 +318,7 @@ void MainController::CheckBuildBee() {
 
 void MainController::IncreaseLevel() {
     SolvedLevel::Advance();
+    items->ShowAcorn();   // Where the praise is about to leave.
 }
 
 bool MainController::ShowInterstitialEndLevel() {

@@ -104,7 +104,7 @@ public:
     void WordRegionLoadDone(bool hasBee) override;
     Component* ShowItemCounter(TypeCell badge) override;
     void AddItem(TypeCell badge) override;
-    void LevelWon() override;
+    void LevelWon() override { stage_ = Stage::Solved; }
     void IncreaseLevel() override;
     bool ShowInterstitialEndLevel() override;
     void OnComplete() override;
