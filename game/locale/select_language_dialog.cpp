@@ -49,8 +49,8 @@ void SelectLanguageDialog::OnStart() {
     for (bool fromList : {false, true}) {
         auto& block = fromList ? blockOtherLanguage : blockSelectLanguage;
         for (auto* item : block->GetInChildren<SelectLanguageItem>()) {
-            Component& row = item->Owner();
-            row.Get<Button>()->SetClick(*this, [this, &row, fromList] { OnRow(row, fromList); });
+            Listen(item->Owner().Get<Toggle>()->changed,
+                   [this, item, fromList](bool) { OnRow(item->typeLanguage, fromList); });
         }
     }
 
@@ -77,8 +77,7 @@ void SelectLanguageDialog::OnFrame() {
     if (!IsFirst()) Dialog::OnFrame();
 }
 
-void SelectLanguageDialog::OnRow(Component& row, bool fromList) {
-    const Language language = row.Get<SelectLanguageItem>()->typeLanguage;
+void SelectLanguageDialog::OnRow(Language language, bool fromList) {
     OnSelectLanguage(language);
     LanguageControl::instance.TYPE = language;
     SetText(language);

@@ -29,7 +29,7 @@ public:
     void OnBack();
 
 private:
-    void OnRow(Component& row, bool fromList);
+    void OnRow(Language language, bool fromList);
     void TurnOnSelectLanguage(bool on);
     void TurnOnOther(bool on);
     void ShowThird(Language language);

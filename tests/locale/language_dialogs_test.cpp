@@ -47,6 +47,8 @@ TEST(LanguagePicker, AppliesOnlyWhatIsSubmitted) {
         stage.Step(0.6f);
         Click(dialog, Language::Germany, true);
         stage.Step(1.2f);
+        for (int taps = 0; taps < 2; ++taps)
+            Click(dialog, Language::Germany);
         EXPECT_EQ(Marked(dialog), std::vector{Language::Germany});
         EXPECT_EQ(LanguageControl::instance.idLanguage, 1);
         if (submits) dialog.Submit();
@@ -85,7 +87,8 @@ TEST(LanguageQuestion, ChangesNothingForTheSameLanguage) {
         auto& dialog = stage.Open<LanguageSellectDialog>("language_sellect_dialog");
         dialog.Show(false);
         stage.Step(0.5f);
-        dialog.OnshowConfirm(c.language);
+        dialog.imagesChoose[c.language]->Press();
+        EXPECT_TRUE(dialog.imagesChoose[0]->On());   // Until she says yes.
         stage.Step(0.5f);
         dialog.OnYesButtonClick();
         stage.Step(0.5f);
