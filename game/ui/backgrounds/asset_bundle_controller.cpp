@@ -227,10 +227,10 @@ void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
 
 void AssetBundleController::ShowHideBGHome(bool isShow) {
     if (!isShow) {
-        if (homeSprRen->ActiveSelf())
-            FadeTo(*homeSprRen, 0, kArrival).Then([this] { homeSprRen->Hide(); });
+        FadeTo(*homeSprRen, 0, kArrival).Then([this] { homeSprRen->Hide(); });
         return;
     }
+    KillTweens(*homeSprRen);
     homeSprRen->Show();
     HasCustomBackground() ? SetCustomBackground() : SetDefaultBackground();
 }
@@ -239,18 +239,6 @@ void AssetBundleController::ShowHideBGLoading(bool isShow) {
     loadingBgSprRen->SetActive(isShow);
     KillTweens(*loadingBgSprRen);
     loadingBgSprRen->alpha = 1;
-}
-
-void AssetBundleController::SetActiveContentHome(bool active) {
-    for (auto& content : homeContent)
-        content->SetActive(active);
-}
-
-void AssetBundleController::ChangeColorContentHome(float alpha) {
-    for (auto& content : homeContent) {
-        KillTweens(*content, Tweened::Alpha);
-        content->alpha = alpha;
-    }
 }
 
 void AssetBundleController::FadeColorContentHome(float alpha, float timeFade) {
@@ -281,8 +269,11 @@ void AssetBundleController::ShowHome(Sprite picture, bool isCustom) {
     homeSprRen->alpha = 1;
     homeSprRen->centred = isCustom;
     homeSprRen->ChangeTo(std::move(picture), 0);
-    SetActiveContentHome(!isCustom);
-    ChangeColorContentHome(1);
+    for (auto& content : homeContent) {
+        KillTweens(*content, Tweened::Alpha);
+        content->alpha = 1;
+        content->SetActive(!isCustom);
+    }
 }
 
 Sprite AssetBundleController::CustomBackground() const {

@@ -36,10 +36,7 @@ public:
     void ShowHideBGHome(bool isShow);
     void ShowHideBGLoading(bool isShow);
 
-    // What lives in the home picture.
-    void SetActiveContentHome(bool active);
-    void ChangeColorContentHome(float alpha);
-    void FadeColorContentHome(float alpha, float timeFade);
+    void FadeColorContentHome(float alpha, float timeFade);   // What lives in the home picture.
 
     // The player's own picture at home.
     static bool HasCustomBackground();

@@ -20,7 +20,9 @@ public:
     // It spreads from the horizon, like a morning.
     void DawnTo(Sprite picture, float seconds);
 
-    bool CoversAll() const { return Active() && alpha >= 1 && color.a >= 1 && !before_; }
+    bool CoversAll() const {
+        return Active() && GetTexture() && !before_ && alpha >= 1 && color.a >= 1;
+    }
     Rect BoxOf(const Texture& picture) const;   // Where it stands, or would stand.
 
 private:
