@@ -6,19 +6,32 @@ namespace {
 
 constexpr Log kLog{"Database"};
 
-std::shared_ptr<sqlite3> OpenFile(const std::filesystem::path& file) {
+// An open file, or what kept it from opening.
+struct Opened {
+    std::shared_ptr<sqlite3> db;
+    int result = SQLITE_OK;
+};
+
+Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
     sqlite3* raw = nullptr;
-    int result = sqlite3_open(file.c_str(), &raw);
+    int result = sqlite3_open_v2(name.c_str(), &raw, flags, nullptr);
     std::shared_ptr<sqlite3> db(raw, sqlite3_close_v2);
-    // The log beside the file makes commits cheap, and survives a kill of the program.
     if (result == SQLITE_OK) {
         sqlite3_busy_timeout(raw, 2000);
-        result = sqlite3_exec(raw, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL", nullptr,
-                              nullptr, nullptr);
+        result = sqlite3_exec(raw, setUp, nullptr, nullptr, nullptr);
     }
-    if (result == SQLITE_OK) return db;
-    kLog.Error(file.string(), " cannot be opened: ", sqlite3_errmsg(raw));
-    return nullptr;
+    if (result == SQLITE_OK) {   // Damage shows when the tables are first asked for.
+        result = sqlite3_exec(raw, "SELECT 1 FROM sqlite_schema", nullptr, nullptr, nullptr);
+    }
+    if (result == SQLITE_OK) return {db};
+    kLog.Error(name, " cannot be opened: ", sqlite3_errmsg(raw));
+    return {nullptr, result & 0xFF};
+}
+
+Opened OpenToWrite(const std::filesystem::path& file) {
+    // The log beside the file makes commits cheap, and survives a kill of the program.
+    return OpenFile(file.string(), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE,
+                    "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL");
 }
 
 }   // namespace
@@ -26,15 +39,35 @@ std::shared_ptr<sqlite3> OpenFile(const std::filesystem::path& file) {
 Database Database::Open(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
-    Database database;
-    database.db_ = OpenFile(file);
-    if (!database.db_ && std::filesystem::exists(file, error)) {
-        std::filesystem::rename(file, file.string() + ".damaged", error);
-        for (const char* ending : {"-wal", "-shm"})
-            std::filesystem::remove(file.string() + ending, error);
-        database.db_ = OpenFile(file);
+    Opened opened = OpenToWrite(file);
+    if (opened.result == SQLITE_NOTADB || opened.result == SQLITE_CORRUPT) {
+        PutAside(file);
+        opened = OpenToWrite(file);
     }
+    Database database;
+    database.db_ = opened.db;
     return database;
+}
+
+Database Database::OpenToRead(const std::filesystem::path& file) {
+    std::string address = "file:";
+    for (char letter : file.string()) {
+        constexpr std::string_view kSpecial = "%?#";
+        size_t special = kSpecial.find(letter);
+        address += special < 3 ? std::array{"%25", "%3F", "%23"}[special] : std::string(1, letter);
+    }
+    Database database;
+    // Immutable: SQLite then needs no file beside it.
+    database.db_ = OpenFile(address + "?immutable=1", SQLITE_OPEN_READONLY | SQLITE_OPEN_URI).db;
+    return database;
+}
+
+void Database::PutAside(const std::filesystem::path& file) {
+    kLog.Error(file.string(), " is damaged and put aside");
+    std::error_code error;
+    std::filesystem::rename(file, file.string() + ".damaged", error);
+    for (const char* ending : {"-wal", "-shm"})
+        std::filesystem::remove(file.string() + ending, error);
 }
 
 Statement Database::Prepare(std::string_view sql) {

@@ -57,8 +57,12 @@ private:
 // A SQLite file. One thread at a time.
 class Database {
 public:
-    // A file that is no database, or a damaged one, is put aside as "<name>.damaged".
+    // A file that is no database is put aside. None when the device takes no writes: it may be
+    // full.
     static Database Open(const std::filesystem::path& file);
+    static Database OpenToRead(const std::filesystem::path& file);   // Works on a full device too.
+    // Renames a damaged file to "<name>.damaged", so that a new one can take its place.
+    static void PutAside(const std::filesystem::path& file);
     explicit operator bool() const { return db_ != nullptr; }
 
     Statement Prepare(std::string_view sql);

@@ -40,11 +40,20 @@ struct Changes {
     }
 };
 
+Database OpenTable(const std::filesystem::path& file) {
+    Database database = Database::Open(file);
+    bool ok = database && database.Run(
+                              "CREATE TABLE IF NOT EXISTS prefs "
+                              "(key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+    return ok ? database : Database();
+}
+
 // Commits whole frames in order, on a thread of its own. What a commit fails to write is tried
-// again with the next one.
+// again with the next one, as when a full device has room again.
 class Writer {
 public:
-    explicit Writer(Database database) : database_(std::move(database)) {
+    Writer(std::filesystem::path file, Database database)
+        : file_(std::move(file)), database_(std::move(database)) {
         thread_ = std::thread([this] { Loop(); });
     }
     ~Writer() {
@@ -85,7 +94,8 @@ private:
     }
 
     bool Commit(const Changes& changes) {
-        if (!database_.Run("BEGIN IMMEDIATE")) return false;
+        if (!database_) database_ = OpenTable(file_);
+        if (!database_ || !database_.Run("BEGIN IMMEDIATE")) return false;
         bool ok = !changes.all || database_.Run("DELETE FROM prefs");
         Statement put = database_.Prepare("REPLACE INTO prefs (key, value) VALUES (?, ?)");
         Statement remove = database_.Prepare("DELETE FROM prefs WHERE key = ?");
@@ -112,6 +122,7 @@ private:
         return ok;
     }
 
+    std::filesystem::path file_;
     Database database_;
     std::mutex mutex_;
     std::condition_variable wake_;
@@ -185,33 +196,51 @@ std::optional<T> Parse(std::string_view key, std::optional<std::string_view> tex
     return std::nullopt;
 }
 
-void LoadEntries(Database& database) {
-    Store& store = TheStore();
+// False when a part of the file is damaged. What lies before and behind that part is read.
+bool LoadEntries(Database& database) {
+    Entries& entries = TheStore().entries;
+    for (const char* order : {"ASC", "DESC"}) {
+        Statement rows =
+            database.Prepare(Join("SELECT key, value FROM prefs ORDER BY key ", order));
+        for (rows.Start(); rows.Next();)
+            entries[rows.Text(0)] = {rows.IsInt(1) ? Entry::PlainNumber : Entry::FromFile,
+                                     rows.Text(1)};
+        if (rows.Ok()) return true;
+    }
+    return false;
+}
+
+void PrepareCiphers() {
     std::vector<std::string> usual;
-    Statement rows = database.Prepare("SELECT key, value FROM prefs");
-    for (rows.Start(); rows.Next();) {
-        std::string key = rows.Text(0);
+    for (const auto& [key, entry] : TheStore().entries) {
         // Keys that end in a digit belong to single levels and the like. There are thousands of
         // them, of which a start reads none.
         if (!std::isdigit(static_cast<unsigned char>(key.back()))) usual.push_back(key);
-        store.entries[key] = {rows.IsInt(1) ? Entry::PlainNumber : Entry::FromFile, rows.Text(1)};
     }
     PrefCipher::Prepare(std::move(usual));
 }
 
 }   // namespace
 
-bool CPlayerPrefs::Open(const std::filesystem::path& file) {
+bool CPlayerPrefs::Open(const std::filesystem::path& name) {
     Close();
-    Database database = Database::Open(Files::PathOf(file));
-    if (!database || !database.Run("CREATE TABLE IF NOT EXISTS prefs "
-                                   "(key TEXT PRIMARY KEY, value) WITHOUT ROWID")) {
-        return false;
+    Store& store = TheStore();
+    std::filesystem::path file = Files::PathOf(name);
+    Database database = OpenTable(file);
+    bool writes = static_cast<bool>(database);
+    if (!writes) {
+        Database old = Database::OpenToRead(file);
+        if (old) LoadEntries(old);
+    } else if (!LoadEntries(database)) {
+        database = {};
+        Database::PutAside(file);
+        store.frame.entries = store.entries;
     }
-    LoadEntries(database);
-    TheStore().writer = std::make_unique<Writer>(std::move(database));
+    store.writer = std::make_unique<Writer>(file, std::move(database));
+    EndFrame();   // What was saved from a damaged file goes to a new one.
+    PrepareCiphers();
     [[maybe_unused]] static int listening = World::onFrameEnd.Connect(EndFrame);
-    return true;
+    return writes;
 }
 
 void CPlayerPrefs::Close() {

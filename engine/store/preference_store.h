@@ -43,10 +43,11 @@ public:
     // totals, without which the game may look broken. The entry stays until the key is written.
     static inline Signal<std::string, bool> onUnreadable;
 
-    // Until a file is opened, and in most tests, the values live in memory alone.
-    static bool Open(const std::filesystem::path& file = "player.db");   // False: memory alone.
-    static void Close();                                   // Waits as SaveAndWait, then forgets.
-    static void EndFrame();                                // For the frame loop.
+    // Until a file is opened, and in most tests, the values live in memory alone. False when the
+    // device takes no writes: what is there is read, and each later frame tries to write again.
+    static bool Open(const std::filesystem::path& file = "player.db");
+    static void Close();      // Waits as SaveAndWait, then forgets.
+    static void EndFrame();   // For the frame loop.
 };
 
 // Lists of numbers or short texts under one key. A refused write is logged, returns false and

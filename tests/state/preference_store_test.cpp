@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/store/database.h"
 #include "engine/store/files.h"
 #include "engine/store/pref.h"
@@ -168,6 +170,38 @@ TEST_F(PreferenceStore, StartsAnewOverAFileThatIsNoDatabase) {
     Restart();
     EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 5);
     EXPECT_TRUE(fs::exists(file_.string() + ".damaged"));
+}
+
+TEST_F(PreferenceStore, SavesWhatLiesAroundADamagedPart) {
+    const int kEntries = 1000;
+    for (int i = 0; i < kEntries; ++i)
+        CPlayerPrefs::SetPlainInt(Join("entry", i), i);
+    CPlayerPrefs::Close();
+    std::fstream(file_, std::ios::in | std::ios::out).seekp(4 * 4096) << std::string(4096, '?');
+    for (int run = 0; run < 2; ++run) {
+        Restart();
+        int found = 0;
+        for (int i = 0; i < kEntries; ++i)
+            found += CPlayerPrefs::GetPlainInt(Join("entry", i), -1) == i;
+        EXPECT_GT(found, kEntries / 2);
+        EXPECT_LT(found, kEntries);
+    }
+}
+
+TEST_F(PreferenceStore, ReadsOnAFullDeviceAndWritesWhenThereIsRoom) {
+    CPlayerPrefs::SetInt("coins", 300);
+    CPlayerPrefs::Close();
+    fs::path log = file_.string() + "-wal";   // A folder in its place keeps writers out.
+    fs::create_directory(log);
+    EXPECT_FALSE(CPlayerPrefs::Open());
+    EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 300);
+    CPlayerPrefs::SetInt("coins", 325);
+    CPlayerPrefs::SaveAndWait();
+    fs::remove(log);
+    CPlayerPrefs::SetInt("bee", 1);
+    Restart();
+    EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 325);
+    EXPECT_EQ(CPlayerPrefs::GetInt("bee"), 1);
 }
 
 TEST_F(PreferenceStore, Lists) {
