@@ -69,6 +69,7 @@ void DrawerBase::OnFrame() {
         following_ = false;
     } else if (phase == TouchPhase::Began) {
         Follow(Touch::Position());
+        Drag();
     } else if (phase == TouchPhase::Moved) {
         Drag();
     } else if (phase == TouchPhase::Ended) {

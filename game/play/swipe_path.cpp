@@ -17,7 +17,7 @@ std::vector<SwipePath::Step> SwipePath::MoveTo(Vec2 finger) {
     std::vector<Step> steps;
     if (slots.empty() || radius <= 0) return steps;
     const Vec2 from = finger_;
-    const float strides = std::ceil(Distance(from, finger) / (kStride * radius));
+    const float strides = std::max(1.0f, std::ceil(Distance(from, finger) / (kStride * radius)));
     for (float i = 1; i <= strides; ++i)
         Pass(Lerp(from, finger, i / strides), steps);
     finger_ = finger;
