@@ -18,6 +18,7 @@
 #include "game/play/grid_parser.h"
 #include "game/play/item_provider.h"
 #include "game/play/play_host.h"
+#include "game/play/text_preview.h"
 #include "game/play/wheel_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
@@ -303,10 +304,15 @@ bool BoardBase::PayHint() {
 }
 
 void BoardBase::ShowAnswer(int answer, bool isGuide) {
+    int place = 0;
     int shown = 0;
     for (int i : model_.CellsOf(answer)) {
+        const float delay = Rules().revealStagger * static_cast<float>(shown);
+        const auto from = TextPreview::instance ? TextPreview::instance->SendLetter(place++, delay)
+                                                : std::nullopt;
         if (model_.cells[i].shown && !isGuide) continue;
-        CellAt(i).ShowAnswer(Rules().revealStagger * static_cast<float>(shown++));
+        CellAt(i).ShowAnswer(delay, from);
+        ++shown;
     }
 }
 

@@ -20,16 +20,18 @@
 #include "game/state/prefs_guides.h"
 #include "game/ui/mono_utils.h"
 
-SCENE_CLASS(Cell, Component, letterText)
+SCENE_CLASS(Cell, Component, filled, face, edge, letterText)
 
 namespace {
 
 constexpr float kLetterSize = 0.72f * 80;
 constexpr Vec2 kLetterMiddle{0.6f, 1.8f};   // The face's middle: below it lies the thickness.
 constexpr float kFillSeconds = 0.4f;
-constexpr float kOvershoot = 1.37f;    // The filled square grows to 1.07,
-constexpr float kLetterPeak = 1.16f;   // its letter to this.
-constexpr float kFlash = 0.55f;        // Its letter can still be read.
+constexpr float kPeak = 1.07f;         // The filled square grows to this,
+constexpr float kLetterPeak = 1.08f;   // and its letter in it.
+constexpr float kFlySeconds = 0.22f;
+constexpr float kFlyingSize = 0.6f;   // As it leaves the bubble.
+constexpr float kFlash = 0.55f;       // Its letter can still be read.
 constexpr float kBadgeSeconds = 0.25f;
 
 struct BadgeLook {
@@ -79,9 +81,9 @@ const BoardCell& Cell::Data() const {
 void Cell::OnCreate() {
     const PlayHost& host = PlayHost::Current();
     color_ = host.FilledCell();
-    face_ = Texture::Get("ui/square");
+    face->color = color_;
+    edge->SetActive(!host.WhiteCells());
     emptyFace_ = Texture::Get(host.WhiteCells() ? "ui/square_empty" : "ui/square_empty_dark");
-    if (!host.WhiteCells()) edge_ = Texture::Get("ui/square_edge");
 }
 
 void Cell::Begin(int number, Vec2 home, float scale) {
@@ -92,21 +94,18 @@ void Cell::Begin(int number, Vec2 home, float scale) {
 }
 
 void Cell::Fill() {
-    filled_ = 1;
-    letterText->Show();
+    filled->Show();
+    emptyFace_ = nullptr;
 }
 
 void Cell::Draw(Canvas& canvas) {
+    if (!emptyFace_) return;
     const Rect box = Area();
-    const auto grown = [&](float by) { return Rect::Around(box.Middle(), box.Size() * by); };
-    if (filled_ < 1) canvas.Picture(*emptyFace_, box, Color{});
-    if (shine_ > 0 && filled_ < 1) {
-        canvas.Picture(*Texture::Get("ui/glow_square"), grown(shine_), Color{});
-        canvas.Picture(*Texture::Get("ui/square_paper"), grown(shine_), Color{});
-    }
-    if (filled_ <= 0) return;
-    canvas.Picture(*face_, grown(filled_), Lerp(color_, Color{}, flash_));
-    if (edge_) canvas.Picture(*edge_, grown(filled_), Color{});
+    canvas.Picture(*emptyFace_, box, Color{});
+    if (shine_ <= 0) return;
+    const Rect shining = Rect::Around(box.Middle(), box.Size() * shine_);
+    canvas.Picture(*Texture::Get("ui/glow_square"), shining, Color{});
+    canvas.Picture(*Texture::Get("ui/square_paper"), shining, Color{});
 }
 
 void Cell::InitState(TypeCell badge) {
@@ -152,13 +151,17 @@ void Cell::Collect() {
     InitState(TypeCell::NONE);
 }
 
-void Cell::ShowAnswer(float delay) {
+void Cell::ShowAnswer(float delay, std::optional<Vec2> from) {
     if (_isCellHightLight) OffButtonDicCanvas();
     Promise();
+    const auto show = [this, from] {
+        if (from) FlyIn(*from);
+        AnimateLetter(from ? kFlyingSize : 0);
+    };
     if (delay > 0)
-        After(delay, [this] { AnimateLetter(); });
+        After(delay, show);
     else
-        AnimateLetter();
+        show();
 }
 
 void Cell::ShowHint() {
@@ -169,30 +172,39 @@ void Cell::ShowHint() {
         EffectHintShowDone();
 }
 
-void Cell::EffectHintShowDone() {
-    AnimateLetter();
+void Cell::EffectHintShowDone(float size) {
+    AnimateLetter(size);
     Spawn<Particles>("letter_sparkle");
 }
 
-void Cell::AnimateLetter() {
-    const bool again = filled_ >= 1;   // For a guide: only the letter moves.
-    letterText->Show();
-    if (!again) letterText->scale = {};
-    ScaleTo(*letterText, kLetterPeak, kFillSeconds / 2).With(Ease::OutQuad).Then([this] {
+void Cell::FlyIn(Vec2 from) {
+    if (filled->ActiveSelf()) return;
+    filled->position = FromWorld(from);
+    filled->Raise(Layer::Default, 1);   // Over the squares on its way.
+    MoveTo(*filled, {}, kFlySeconds).Then([this] { filled->PutBack(); });
+}
+
+void Cell::AnimateLetter(float size) {
+    ScaleTo(*letterText, kLetterPeak, kFillSeconds / 2).Then([this] {
         ScaleTo(*letterText, 1, kFillSeconds / 2).With(Ease::InOutQuad);
     });
-    if (again) return;
-    ValueTo(*this, 0, 1, kFillSeconds, [this](float value) { filled_ = value; })
-        .With(Ease::OutBack, kOvershoot)
-        .Then([this] {
+    if (filled->ActiveSelf()) return;   // For a guide: only the letter moves.
+    filled->Show();
+    filled->scale = {size, size};
+    ScaleTo(*filled, kPeak, kFillSeconds / 2).Then([this] {
+        ScaleTo(*filled, 1, kFillSeconds / 2).With(Ease::InOutQuad).Then([this] {
+            Fill();
             for (int answer : std::exchange(completed_, {}))
                 Board().ShowAnimFinishAnswer(answer);
         });
+    });
 }
 
 void Cell::Vibrate(Vec2 by) {
     Shake(*this, home_, {.by = by});
-    ValueTo(*this, 0, kFlash, 0.25f, [this](float value) { flash_ = value; }).Repeat(2, true);
+    ValueTo(*this, 0, kFlash, 0.25f, [this](float white) {
+        face->color = Lerp(color_, Color{}, white);
+    }).Repeat(2, true);
 }
 
 void Cell::ToggleAdsInCell(bool isOffAll) {

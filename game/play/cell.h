@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,7 @@
 #include "game/play/board_model.h"
 
 class BoardBase;
+class Picture;
 
 // One square of the board: empty or filled with its letter, perhaps with something lying on it. The
 // board's model knows its letter and state.
@@ -16,6 +18,9 @@ class Cell : public Component {
 public:
     int number = 0;               // In the board's list.
     bool IsHasReward5s = false;   // Its letter is on offer for a video.
+    Ref<Component> filled;        // The filled square with its letter.
+    Ref<Picture> face;
+    Ref<Picture> edge;   // Only on dark boards.
     Ref<Label> letterText;
     Ref<Component> itemEvent;   // What is drawn for the badge.
 
@@ -33,13 +38,14 @@ public:
     void InitState(TypeCell badge);
     Component& AddBadge(TypeCell badge, PicturePath picture = {});   // Draws it, or this instead.
 
-    void ShowAnswer(float delay);   // As part of a found answer.
-    void ShowHint();                // By a hint, whose letter flies in.
+    // As part of a found answer. The letter may come flying, from this place in the world.
+    void ShowAnswer(float delay, std::optional<Vec2> from = {});
+    void ShowHint();   // By a hint, whose letter flies in.
     // For whoever brings the letter: it counts as shown from the start, and is seen on arrival.
     // False when it was shown before.
     bool Promise();
-    void EffectHintShowDone();
-    void Vibrate(Vec2 by);   // This word is known: shakes, and shines white.
+    void EffectHintShowDone(float size = 0);   // In which it was seen, against the square's own.
+    void Vibrate(Vec2 by);                     // This word is known: shakes, and shines white.
 
     // The button that offers the letter for a video.
     void ToggleAdsInCell(bool isOffAll);
@@ -57,18 +63,15 @@ public:
 
 private:
     void Collect();
-    void AnimateLetter();
+    void FlyIn(Vec2 from);
+    void AnimateLetter(float size);   // From this one on.
 
     Ref<Component> letterOffer_;
     Vec2 home_;
     std::vector<int>
-        completed_;      // Answers that this letter completes, to be told when it has come.
-    float filled_ = 0;   // How far the filled square has grown in the empty one.
-    float flash_ = 0;    // 1 is white.
-    float shine_ = 0;    // Of a guide's square.
+        completed_;     // Answers that this letter completes, to be told when it has come.
+    float shine_ = 0;   // Of a guide's square.
     bool _isCellHightLight = false;
-    Color color_;   // Of filled squares.
-    std::shared_ptr<Texture> face_;
-    std::shared_ptr<Texture> emptyFace_;
-    std::shared_ptr<Texture> edge_;   // Only on dark boards.
+    Color color_;                          // Of filled squares.
+    std::shared_ptr<Texture> emptyFace_;   // Null once it is full.
 };

@@ -41,8 +41,9 @@ Routine EffectHint::FlyToCell(Ref<Cell> cell) {
     co_await Seconds(0.3f);
     if (cell) MonoUtils::MoveCurve(*this, cell->WorldPosition(), 0.2f, nullptr, 0.5f);
     co_await Seconds(0.2f);
-    if (cell) cell->EffectHintShowDone();
-    Fade();
+    if (cell) cell->EffectHintShowDone(kOfCell);
+    image->Hide();   // The square goes on from here.
+    DestroyAfter(kTrailSeconds);
 }
 
 void EffectHint::StartEffectExtraWord(Vec2 from, Component& target, std::function<void()> arrived) {
@@ -57,10 +58,6 @@ Routine EffectHint::FlyToJar(Ref<Component> target, std::function<void()> arrive
     co_await Seconds(0.5f);
     if (target) ScaleTo(*target, target->scale * 1.1f, 0.2f).Repeat(2, true);
     if (arrived) arrived();
-    Fade();
-}
-
-void EffectHint::Fade() {
     FadeTo(*image, 0, 0.15f);
     DestroyAfter(kTrailSeconds);
 }

@@ -25,5 +25,4 @@ private:
     static EffectHint& Make(std::string_view layout, Vec2 from);
     Routine FlyToCell(Ref<Cell> cell);
     Routine FlyToJar(Ref<Component> target, std::function<void()> arrived);
-    void Fade();
 };

@@ -25,6 +25,7 @@ constexpr float kLetterSize = 46;
 constexpr float kLetterAbove = 1.6f;   // The face's middle: below it lies the thickness.
 constexpr ShakeWay kNo{.by = {5, 0}};
 constexpr float kFadeSeconds = 0.25f;
+constexpr float kLeaveSeconds = 0.06f;   // Of a letter that goes to its square.
 constexpr float kReadingSeconds = 3;
 
 float WidthFor(int letters) {
@@ -57,6 +58,8 @@ void TextPreview::SetText(const std::string& word) {
         letters_.push_back(label);
     }
     for (int i = 0; i < static_cast<int>(letters_.size()); ++i) {
+        KillTweens(*letters_[i]);
+        letters_[i]->alpha = 1;
         letters_[i]->SetActive(i < count);
         if (i >= count) continue;
         const float middle = (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
@@ -68,6 +71,15 @@ void TextPreview::SetText(const std::string& word) {
     const float fits = std::min(1.0f, size.x / width);
     content->scale = {fits, fits};
     content->SetActive(count > 0);
+}
+
+std::optional<Vec2> TextPreview::SendLetter(int place, float delay) {
+    const int count = Letters::Length(word_);
+    if (place >= count) return std::nullopt;
+    Label& letter = *letters_[place];
+    FadeTo(letter, 0, kLeaveSeconds).After(delay);
+    if (place == count - 1) FadeOut(false, delay);
+    return letter.WorldPosition();
 }
 
 void TextPreview::FadeIn() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,9 @@ public:
 
     void SetText(const std::string& word);   // Upper case. An empty one hides the bubble.
     const std::string& GetText() const { return word_; }
+    // After the delay this letter sets out for its square. Returns from where in the world; nothing
+    // when it isn't there.
+    std::optional<Vec2> SendLetter(int place, float delay);
     void FadeIn();   // A new word: ends whatever the last one has left.
     void FadeOut(bool isExtraWord, float time);
 
