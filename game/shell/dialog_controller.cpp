@@ -128,6 +128,12 @@ int DialogController::OpenDialogs() {
     return static_cast<int>(dialogs_.size());
 }
 
+bool DialogController::NeedsOverlay() const {
+    return std::ranges::any_of(dialogs_, [](const Ref<Dialog>& dialog) {
+        return dialog && (dialog->isShowing_ || dialog->comes_) && !dialog->overlay;
+    });
+}
+
 void DialogController::CleanUpDialog() {
     dialogs_.clear();
 }

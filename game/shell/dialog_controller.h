@@ -40,6 +40,7 @@ public:
         return dynamic_cast<T*>(current.Get());
     }
     int OpenDialogs();
+    bool NeedsOverlay() const;   // One is seen that doesn't dim the screen itself.
     void CleanUpDialog();   // Forgets the stack; closes nothing.
 
     // For dialogs that close without showing the one below again.

@@ -15,8 +15,8 @@ constexpr float kStrength = 0.62f;
 }   // namespace
 
 void DialogOverlay::OnStart() {
-    Listen(DialogController::instance->onDialogsOpened, [this] { OpenOverlay(); });
-    Listen(DialogController::instance->onDialogsClosed, [this] { CloseOverlay(); });
+    Listen(DialogController::instance->onDialogsOpened, [this] { Follow(); });
+    Listen(DialogController::instance->onDialogsClosed, [this] { Follow(); });
     Listen(Scenes::onLoaded, [this](int) {
         KillTweens(*overlay);
         overlay->color.a = 0;
@@ -25,18 +25,16 @@ void DialogOverlay::OnStart() {
 }
 
 void DialogOverlay::OpenOverlay() {
-    if (!Follows()) return;
     KillTweens(*overlay);
     overlay->Show();
     ColorAlphaTo(*overlay, kStrength, 0.3f);
 }
 
 void DialogOverlay::CloseOverlay() {
-    if (!Follows()) return;
     KillTweens(*overlay);
     ColorAlphaTo(*overlay, 0, 0.25f).Then([this] { overlay->Hide(); });
 }
 
-bool DialogOverlay::Follows() const {
-    return DialogController::instance->OpenDialogs() <= 1;
+void DialogOverlay::Follow() {
+    DialogController::instance->NeedsOverlay() ? OpenOverlay() : CloseOverlay();
 }

@@ -15,5 +15,5 @@ public:
     void CloseOverlay();
 
 private:
-    bool Follows() const;
+    void Follow();
 };

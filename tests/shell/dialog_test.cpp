@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/enum_names.h"
+#include "engine/core/random.h"
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_overlay.h"
+#include "game/shell/dialog_panel.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "tests/test_stage.h"
 
@@ -80,6 +82,7 @@ TEST(Dialogs, RelateToTheOpenOneAsAsked) {
     for (const Case& c : {
              Case{"A:STACK wait", "A*", true},
              {"A:OVER_CURRENT wait", "A*", true},
+             {"A:OVER_CURRENT wait B:STACK wait", "B*", true},
              {"A:OVER_CURRENT wait close A wait", "", false},
              {"A wait close A wait", "", false},
 
@@ -148,5 +151,53 @@ TEST(Dialogs, CloseByTheBackKey) {
         Input::Push({.kind = InputEvent::Kind::Back});
         play.stage.Step(1);
         EXPECT_EQ(play.Seen(), seen);
+    }
+}
+
+// A quick player: opens, closes and goes back at any moment. Once she rests, the one on top is
+// whole and can be closed, and at the end nothing is left.
+TEST(Dialogs, ComeToRestAfterAnyHaste) {
+    constexpr const char* kSteps[] = {"A:STACK",
+                                      "B:STACK",
+                                      "C:REPLACE_CURRENT",
+                                      "D:OVER_CURRENT",
+                                      "E:DONT_SHOW_IF_OTHERS_SHOWING",
+                                      "frame",
+                                      "frame",
+                                      "back",
+                                      "back",
+                                      "close"};
+    for (int seed = 0; seed < 100; ++seed) {
+        DialogPlay play;
+        Random random(static_cast<uint64_t>(seed));
+        std::string steps;
+        for (int i = 0; i < 12; ++i) {
+            std::string step = kSteps[random.Int(0, std::size(kSteps))];
+            steps += step + ' ';
+            if (step == "back") {
+                Input::Push({.kind = InputEvent::Kind::Back});
+                play.stage.Frames(1);
+            } else if (step == "close") {
+                DialogController::instance->CloseCurrentDialog();
+            } else {
+                play.Do(step);
+            }
+            play.stage.Frames(random.Int(0, 12));
+        }
+        SCOPED_TRACE(steps);
+        for (int closes = 0; closes < 20; ++closes) {
+            play.stage.Step(1);
+            auto& current = DialogController::instance->current;
+            if (!current) break;
+            ASSERT_TRUE(current->IsShowing()) << play.Seen();
+            ASSERT_EQ(current->alpha, 1);
+            ASSERT_EQ(current->panel->scale, (Vec2{1, 1}));
+            ASSERT_TRUE(play.Dimmed());
+            ASSERT_TRUE(Input::IsOpenToTouch(*current->closeButton)) << play.Seen();
+            current->closeButton->Press();
+        }
+        ASSERT_TRUE(play.stage.TheWorld().Root().GetInChildren<Dialog>().empty());
+        ASSERT_FALSE(play.Dimmed());
+        ASSERT_EQ(DialogController::instance->OpenDialogs(), 0);
     }
 }
