@@ -227,13 +227,34 @@ def trophy():
             fill('M50 20L55 30L66 31.5L58 39.5L60 50.5L50 45L40 50.5L42 39.5L34 31.5L45 30Z', '#FFF0BE', 1, 'stroke="#FFF0BE" stroke-width="3" stroke-linejoin="round"') + glint('M27 18C28 30 31 40 36 47', 4.5, .8))
 
 
+def page():
+    sheet = rrect(9, 14, 82, 80, 14)
+    return (L(sheet, CREAM) + '<clipPath id="calc"><path d="%s"/></clipPath>' % sheet +
+            '<g clip-path="url(#calc)">' + fill('M9 14H91V41H9Z', TEAL[1]) + lit('M9 10H91V37H9Z', TEAL[0], TEAL[0], TEAL[2], dx=0, dy=0) + '</g>')
+
+
+def rings():
+    return ''.join(L(rrect(x, 5, 10, 21, 5), STONE) for x in (26, 64))
+
+
 @icon
 def calendar():
     cells = ''.join(fill(rrect(x, y, 12, 10, 3.5), '#E6D5B4') for y in (50, 65, 80) for x in (20, 36, 52, 68) if (x, y) not in ((52, 65), (68, 80)))
-    return (L(rrect(9, 14, 82, 80, 14), CREAM) + '<clipPath id="calc"><path d="%s"/></clipPath>' % rrect(9, 14, 82, 80, 14) +
-            '<g clip-path="url(#calc)">' + fill('M9 14H91V41H9Z', TEAL[1]) + lit('M9 10H91V37H9Z', TEAL[0], TEAL[0], TEAL[2], dx=0, dy=0) + '</g>' + cells +
-            L(circle(58, 70, 11.5), CORAL) + line('M52.5 70.5L56.5 74.5L64 66.5', '#fff', 3.6) +
-            ''.join(L(rrect(x, 5, 10, 21, 5), STONE) for x in (26, 64)))
+    return page() + cells + L(circle(58, 70, 11.5), CORAL) + line('M52.5 70.5L56.5 74.5L64 66.5', '#fff', 3.6) + rings()
+
+
+@icon
+def calendar_day():  # The game writes the date on it.
+    return page() + rings()
+
+
+@icon
+def map_():
+    fold = lambda x, a, b, c: L('M%s %sL%s %sV%sL%s %sZ' % (x, a, x + 30, b, b + 66, x, a + 66), c, dx=0, dy=-3)
+    return (fold(5, 24, 14, CREAM) + fold(35, 14, 24, ('#F6D9A8', '#CFA66F', '#FBE8C6')) + fold(65, 24, 14, CREAM) +
+            fill('M5 66C14 56 24 60 35 66V80L5 90Z', LEAF[2], .9) + fill('M65 34C74 40 84 36 95 26V14L65 24Z', SKY[2], .9) +
+            line('M20 70C32 52 38 78 52 68', CORAL[1], 5, 1, 'stroke-dasharray="1 10"') +
+            L('M68 72C56 58 50 50 50 40A18 18 0 0 1 86 40C86 50 80 58 68 72Z', CORAL) + fill(circle(68, 40, 7), '#FFF8EA') + glint('M55 38C56 33 59 29 63 27', 3.6, .7))
 
 
 @icon

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/button.h"
+
+// A way into a feature, with its name below:
+//   feature_button btnTeam { icon: icons/shield  text: @home_team  click: OnClickTeamDialog }
+// Closed or out of reach it can still be pressed: then the screen says why.
+class FeatureButton : public Button {
+public:
+    enum class State { Open, Closed, Offline };
+
+    Ref<Component> tag;   // Holds the name.
+    Ref<Component> lock;
+    Ref<Component> offline;
+    Ref<Plate> badge;
+
+    void SetState(State state);
+    bool IsClosed() const { return state_ == State::Closed; }
+    void ShowNews(bool any, Text count = {});   // A red badge; without a count only a dot.
+
+    void OnCreate() override;
+    void Arrange() override;
+
+private:
+    State state_ = State::Open;
+};
