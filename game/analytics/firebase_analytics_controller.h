@@ -23,6 +23,10 @@ public:
     static void SetUserPropertyMainLevel() {}
     static void SetUserPropertyReplay(bool /*replay*/) {}
     static void ViewItem(PlacementIAP, const std::string& /*salePlacement*/) {}
+    static void ViewBlackFridayEvent(const std::string& /*salePlacement*/) {}
+    static void ReturnHome(std::string_view /*puzzleName*/, int /*level*/) {}
+    static void TournamentEnd() {}
+    static void OpenTeam() {}
     static void GameDataError(const std::string& /*key*/) {}
 
     // "main", "daily" ...: what is played.
@@ -39,7 +43,7 @@ public:
     static inline bool EnableRewardDaily = true;
     static inline int RewardSpinDailyFree = 3;
     static inline int numWordExtraCollect = 10;   // Extra words that fill the jar.
-    static inline int RewardInGamePace = 0;   // Seconds between two videos of a kind.
+    static inline int RewardInGamePace = 0;       // Seconds between two videos of a kind.
     static inline int RewardSpinPace = 0;
     static inline int RewardShopPace = 0;
 };

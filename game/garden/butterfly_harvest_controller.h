@@ -1,7 +1,15 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/core/signal.h"
+
 // The garden's daily harvest. It isn't open yet.
 class ButterflyHarvestController {
 public:
     static void ResetButterflyHarvestTimer() {}
+
+    static inline std::vector<int> gardenCanHarvest;
+    static inline Signal<int, bool> OnButterflyHarvestable;   // A garden; whether words wait in it.
+    static inline Signal<int> OnButterflyHarvestClick;
 };

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
+class Texture;
+
 struct BannerSaleConfig {
+    std::string eventName;
     std::string typeEvent;
     std::string timeStart;   // "2026-11-27-0-0-0", local time.
     std::string timeEnd;
@@ -13,4 +17,7 @@ struct BannerSaleConfig {
 struct BannerSale {
     static inline std::optional<BannerSaleConfig> config;
     static inline bool picturesReady = false;
+
+    static void FetchBannerSale() {}
+    static std::shared_ptr<Texture> GetIconSpecialSale() { return nullptr; }
 };

@@ -4,4 +4,6 @@
 class VipPuzzleController {
 public:
     static void CheckForNewDayByStartOrPause() {}
+    static bool CheckForNewDayVip() { return false; }   // The stored day is over.
+    static void SetNewDayUnlock() {}                    // Opens the new day's puzzles.
 };

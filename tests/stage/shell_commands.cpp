@@ -1,6 +1,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/layout.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/home/deep_link_controller.h"
 #include "tests/stage/stage.h"
 
 namespace {
@@ -16,5 +17,9 @@ const StageCommand kDialog{
         dialogs->ShowDialog(type ? dialogs->GetDialog(*type) : dialogs->GetDialog(words[1]), *show);
         stage.Wait(0.5f);
     }};
+
+const StageCommand kLink{"link", "URL", [](Stage&, const Stage::Words& words) {
+                             DeepLinkController::instance->OnDeepLinkActivated(words.at(1));
+                         }};
 
 }   // namespace

@@ -1,0 +1,206 @@
+#include "game/shell/home/deep_link_controller.h"
+
+#include <charconv>
+
+#include "engine/core/enum_names.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/program.h"
+#include "game/events/collect_event_manager.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/locale/data_multi_language.h"
+#include "game/monetization/store_flow.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_offers.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(DeepLinkController, Component)
+
+namespace {
+
+constexpr Log kLog{"DeepLink"};
+constexpr std::string_view kHost = "openevent";
+constexpr float kBeforeDialog = 1;   // Seconds; the scene has come to rest.
+
+template <DialogType type>
+bool SaleRuns() {
+    return DialogControllerNew::instance->CheckTimeShowSale(type);
+}
+template <TypeEvent event>
+bool EventRuns() {
+    return CollectEventManager::IsOnEventCollect(event);
+}
+
+// What a link may open. All that pays or sells cheaply waits until it is due.
+struct Target {
+    DialogType type;
+    bool (*isDue)() = nullptr;
+};
+constexpr Target kTargets[] = {
+    {DialogType::SettingDialog},
+    {DialogType::Shop},
+    {DialogType::HowtoPlay},
+    {DialogType::Rate},
+    {DialogType::buyRemoveAds},
+    {DialogType::SelectLanguageDialog},
+    {DialogType::AchivementDialog},
+    {DialogType::WordList},
+    {DialogType::LuckySpin},
+    {DialogType::saveProgressDialog},
+    {DialogType::VipDialog},
+    {DialogType::VipBenefit},
+    {DialogType::Promotion},
+    {DialogType::ProfileInfoDialog},
+    {DialogType::TeamsDialog},
+    {DialogType::TournamentRankDialog},
+    {DialogType::LeaderBoardDialog},
+    {DialogType::ChangeBackgroundDialog},
+    {DialogType::DailyChallenge},
+    {DialogType::BrainMaster},
+    {DialogType::DailyReward, [] { return !Prefs::isClaimDailyRewardNewDay; }},
+    {DialogType::comeBack, [] { return !Prefs::IsClaimComeBack; }},
+    {DialogType::VipRewardDialog, StoreFlow::HasVipReward},
+    {DialogType::VipRewardSignUpDialog, [] { return Prefs::PendingVipSignUpBonus > 0; }},
+    {DialogType::piggyBankDialog, [] { return DialogControllerNew::instance->IsPiggyBankOpen(); }},
+    {DialogType::SaleDoubleGold, SaleRuns<DialogType::SaleDoubleGold>},
+    {DialogType::SaleRemoveAds, SaleRuns<DialogType::SaleRemoveAds>},
+    {DialogType::SaleSpecial, SaleRuns<DialogType::SaleSpecial>},
+    {DialogType::SaleBigest, SaleRuns<DialogType::SaleBigest>},
+    {DialogType::BlackFridaySaleDialog, SaleRuns<DialogType::BlackFridaySaleDialog>},
+    {DialogType::EventMondayDialog, EventRuns<TypeEvent::MONDAY>},
+    {DialogType::EventTuesdayDialog, EventRuns<TypeEvent::TUESDAY>},
+    {DialogType::EventWednesdayDialog, EventRuns<TypeEvent::WEDNESDAY>},
+    {DialogType::EventThursdayDialog, EventRuns<TypeEvent::THURSDAY>},
+};
+
+struct Link {
+    int indexScene = Const::INDEX_SCENE_HOME;
+    std::string eventName;
+    DialogShow show = DialogShow::REPLACE_CURRENT;
+};
+
+std::optional<int> Number(std::string_view text) {
+    int number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return number;
+}
+
+// Up to the separator, which goes with it.
+std::string_view CutOff(std::string_view& rest, std::string_view separators) {
+    const size_t end = std::min(rest.find_first_of(separators), rest.size());
+    const std::string_view part = rest.substr(0, end);
+    rest.remove_prefix(std::min(end + 1, rest.size()));
+    return part;
+}
+
+// None for what isn't a link to a dialog, or a malformed one.
+std::optional<Link> Read(std::string_view url) {
+    const size_t scheme = url.find("://");
+    if (scheme == url.npos || scheme == 0) return std::nullopt;
+    url = url.substr(scheme + 3, url.find('#') - scheme - 3);
+    const size_t query = url.find('?');
+    if (url.substr(0, std::min(query, url.find('/'))) != kHost || query == url.npos) {
+        return std::nullopt;
+    }
+    url.remove_prefix(query);
+    url.remove_prefix(std::min(url.find_first_not_of('?'), url.size()));
+    Link link;
+    while (!url.empty()) {
+        std::string_view value = CutOff(url, "&");
+        if (value.empty()) continue;
+        if (value.find('=') == value.npos) return std::nullopt;
+        const std::string_view key = CutOff(value, "=");
+        value = CutOff(value, "=");
+        if (key == "eventname") {
+            link.eventName = value;
+        } else if (key == "indexscene" || key == "option") {
+            const auto number = Number(value);
+            if (!number) return std::nullopt;
+            if (key == "indexscene") {
+                link.indexScene = *number;
+            } else if (*number == static_cast<int>(DialogShow::SHOW_PREVIOUS) ||
+                       EnumName(static_cast<DialogShow>(*number)).empty()) {
+                return std::nullopt;
+            } else {
+                link.show = static_cast<DialogShow>(*number);
+            }
+        }
+    }
+    if (link.eventName.find_first_not_of(' ') == std::string::npos) return std::nullopt;
+    return link;
+}
+
+// Some scenes need a choice first, such as a day or a pack: home leads there.
+bool CanBeEntered(int scene) {
+    switch (scene) {
+        case Const::INDEX_SCENE_MAIN:
+        case Const::INDEX_SCENE_SELECT_LEVEL:
+            return true;
+        case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
+            return Prefs::IsShowIntrolVipPuzzle && Scenes::Exists(scene);
+        default:
+            return false;
+    }
+}
+
+}   // namespace
+
+void DeepLinkController::OnStart() {
+    if (!Program::Options().link.empty()) OnDeepLinkActivated(Program::Options().link);
+}
+
+void DeepLinkController::OnDeepLinkActivated(const std::string& url) {
+    const auto link = Read(url);
+    if (!link) {
+        kLog.Warn("leads nowhere: ", url);
+        return;
+    }
+    Run(LoadDialogAsync(link->indexScene, link->eventName, link->show));
+}
+
+Routine DeepLinkController::LoadDialogAsync(int indexScene, std::string dialogName,
+                                            DialogShow show) {
+    const auto stands = [](int scene) { return Scenes::Current() == scene && !Scenes::Loading(); };
+    if (Scenes::Current() == Const::INDEX_SCENE_LOADING) {
+        co_await Until([&] { return stands(Const::INDEX_SCENE_HOME); });
+    }
+    if (Scenes::Current() != indexScene) {
+        if (!CanBeEntered(indexScene)) indexScene = Const::INDEX_SCENE_HOME;
+        if (Scenes::Current() != indexScene) {
+            ConfigController::instance.playMode = PlayMode::MAIN;
+            CUtils::LoadScene(indexScene);
+            co_await Until([&] { return stands(indexScene); });
+        }
+    }
+    co_await Seconds(kBeforeDialog);
+    TryShowDialog(ConvertDialogName(dialogName), show);
+}
+
+DialogType DeepLinkController::ConvertDialogName(std::string_view dialogName) {
+    return EnumFrom<DialogType>(dialogName).value_or(DialogType::SettingDialog);
+}
+
+void DeepLinkController::TryShowDialog(DialogType type, DialogShow show) {
+    using Garden = ButterfliesGardenController;
+    if (type == DialogType::ButterflyGardenDialog || type == DialogType::ButterflyGardenIntro) {
+        if (Garden::IsInEventButterGarden())
+            return DialogController::instance->ShowDialog(type, show);
+        if (ConfigController::GetLevelMaxReached() + 1 >= Garden::LEVEL_START_BUTTERFLIES_GARDEN)
+            return Toast::ShowMessage(Text::Key("toast_butterfly_event_day_open"));
+        return Toast::ShowMessage(DataMultiLanguage::Get("toast_butterfly_event_level_unlock",
+                                                         Garden::LEVEL_START_BUTTERFLIES_GARDEN));
+    }
+    const auto target = std::ranges::find(kTargets, type, &Target::type);
+    if (target == std::end(kTargets) || (target->isDue && !target->isDue())) {
+        kLog.Info(EnumName(type), " doesn't open from a link now");
+        return;
+    }
+    DialogController::instance->ShowDialog(type, show);
+}

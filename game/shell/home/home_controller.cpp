@@ -1,0 +1,182 @@
+#include "game/shell/home/home_controller.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/store/preference_store.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/events/brain_master_button.h"
+#include "game/events/event_button.h"
+#include "game/events/quest_button.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/level_flow/acorn_master_controller.h"
+#include "game/monetization/banner_sale.h"
+#include "game/monetization/spin_button.h"
+#include "game/online/tournament_controller.h"
+#include "game/play/dictionary/dictionary_manager.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/shell/home/home_guide.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_offers.h"
+#include "game/state/prefs_online.h"
+#include "game/teams/badge_item.h"
+#include "game/ui/feature_button.h"
+#include "game/ui/music.h"
+#include "game/ui/resolution_fixed3d.h"
+
+SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, rightBlock,
+            bottomBlock, blockInput, guide, playButton, modes, btnSelectLevel, btnDaily, dayText,
+            monthText, btnVipPuzzle, btnTeam, badgeItem, btnLeaderboard, editProfileButton,
+            dailyRewardButton, promotionButton, piggyBankButton, specialSaleButton,
+            titleSpecialSale, blackFridaySaleButton, trayBlock, spinButton, questButton,
+            brainMasterButton, wordSpellingEventButton, eventButtons, btnButterGarden,
+            buttonButterflyTournament, duration, OnPlayMainClick, OnPlayDailyPuzzleClick,
+            OnOpenLevelSelectClick, OnClickSelectLevelVipPuzzle, OnOpenAchivementClick,
+            OnShowDailyRewardClick, OnShowPiggyBankDialogClick, ShowSpinDialog, ShowBrainMaster,
+            ShowDialogPromotion, ShowBlackFridaySale, ShowSpecialSale, OnShowLeaderBoard,
+            OnShowEditProfile, OnClickTeamDialog)
+
+namespace {
+
+constexpr int kSpinNotArmed = -5;
+constexpr int kSpinsToSurePrize = 3;
+
+// Of the modes below the Play button, from middle to middle.
+constexpr float kPitch = 148;
+constexpr float kClosePitch = 108;   // More than four.
+constexpr float kNamesApart = 8;
+
+}   // namespace
+
+void HomeController::OnCreate() {
+    BaseController::OnCreate();
+    if (instance && instance != this) return Destroy();
+    instance = this;
+}
+
+void HomeController::OnStart() {
+    BaseController::OnStart();
+    auto& session = *DialogControllerNew::instance;
+    auto& config = ConfigController::instance;
+    BannerSale::FetchBannerSale();
+    config.playMode = PlayMode::MAIN;
+    if (auto* ladder = brainMasterButton->Get<BrainMasterButton>()) ladder->InitStart();
+    if (config.cheatDaily) CUtils::SetIsPlayedDailyChalleger(false);
+    if (session.CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
+    if (CUtils::GetConvertVersion()) session.ShowDialogNewVersionUpdate();
+
+    InitTextBuyLanguage();
+    Listen(Texts::onChanged, [this] {
+        InitTextBuyLanguage();
+        UpdateButtonDaily();
+    });
+    Music::PlayVipMussic();
+    ResolutionFixed3D::FixButton(*leftBlock, *rightBlock);
+    InitDailyChanllenger();
+    CheckDataNewDay();
+    DectectShowBanner();
+
+    ShowFeatures();
+    if (NewestLevel() >= 2) CUtils::SetIsShowGuideLevelOne(true);
+    CheckShowIconPiggyBank();
+    CheckSaleIAP();
+    DictionaryManager::Init();
+    ReportReturn();
+    ShowUI();
+    CPlayerPrefs::SetBool("from_loading", false);
+    AcornMasterController::CheckOffItem();
+    for (auto& button : eventButtons) {
+        if (auto* event = button->Get<EventButton>()) event->Init(false, 0);
+    }
+    if (auto* quiz = wordSpellingEventButton->Get<EventButton>()) quiz->InitWordSpelling(false);
+
+    ShowTournamentResult();
+    const bool gardenOpens = ShowIntroButterGarden();
+    if (ConfigController::GetLevelCurrent() >= Const::LEVEL_UNLOCK_SPIN - 1 &&
+        Prefs::NumSpinSpecial == kSpinNotArmed) {
+        Prefs::NumSpinSpecial = kSpinsToSurePrize;
+    }
+    if (!gardenOpens) CheckGuideQuest();
+    TournamentController::Init();
+    CheckShowSliderSpecialEvent(false);
+}
+
+void HomeController::OnFrame() {
+    if (!IsLeaving()) BaseController::OnFrame();   // The back key.
+}
+
+// The modes stand evenly, further apart where their names want it.
+void HomeController::Arrange() {
+    std::vector<FeatureButton*> shown = modes->GetInChildren<FeatureButton>();
+    std::erase_if(shown, [](FeatureButton* mode) { return !mode->ActiveSelf(); });
+    const float pitch = shown.size() > 4 ? kClosePitch : kPitch;
+    const auto width = [](FeatureButton& mode) { return std::max(mode.size.x, mode.tag->size.x); };
+    FeatureButton* last = nullptr;
+    float x = 0;
+    for (FeatureButton* mode : shown) {
+        if (last) x += std::max(pitch, (width(*last) + width(*mode)) / 2 + kNamesApart);
+        mode->position.x = x;
+        last = mode;
+    }
+    modes->position.x = -x / 2;
+}
+
+void HomeController::CheckDataNewDay() {
+    if (IsLeaving()) return;
+    DialogControllerNew::instance->CheckComeBackReady();
+    InitDailyChanllenger();
+}
+
+// The player comes back from a level, not from the start of the game.
+void HomeController::ReportReturn() {
+    using Analytics = FirebaseAnalyticsController;
+    const bool fromWin = std::exchange(ConfigController::instance.backHomeFromWin, false);
+    if (!CPlayerPrefs::GetBool("from_loading")) {
+        Analytics::ReturnHome(Analytics::GetCurrentPuzzleName(),
+                              ConfigController::GetLevelCurrent() + 1 - fromWin);
+        After(1, [] { Analytics::SetUserPropertyReplay(false); });
+    }
+    After(1, [] { Analytics::SetUserPropertyMainLevel(); });
+}
+
+void HomeController::ShowTournamentResult() {
+    TournamentController::CheckShowResultEventInHome(IfAlive([this](bool isDue) {
+        auto& dialogs = DialogController::instance;
+        if (!isDue || IsLeaving() || dialogs->IsDialogShowing() ||
+            !DialogControllerNew::instance->NotShowDialog ||
+            !DialogController::IsBuilt(DialogType::TournamentRankDialog)) {
+            return;
+        }
+        Prefs::IsShowResultTournament = true;
+        dialogs->ShowDialog(DialogType::TournamentRankDialog, DialogShow::REPLACE_CURRENT);
+        FirebaseAnalyticsController::TournamentEnd();
+    }));
+}
+
+bool HomeController::ShowIntroButterGarden() {
+    using Garden = ButterfliesGardenController;
+    auto& dialogs = DialogController::instance;
+    if (Garden::IsShowIntroButterGarden() || !Garden::IsInEventButterGarden() ||
+        dialogs->IsDialogShowing() || !DialogControllerNew::instance->NotShowDialog ||
+        !DialogController::IsBuilt(DialogType::ButterflyGardenIntro)) {
+        return false;
+    }
+    Prefs::IsShowIntroButterflyGarden = true;
+    dialogs->ShowDialog(DialogType::ButterflyGardenIntro, DialogShow::REPLACE_CURRENT);
+    return true;
+}
+
+void HomeController::CheckGuideQuest() {
+    auto* quests = questButton->Get<QuestButton>();
+    if (!quests || !questButton->Active() || CUtils::GetIsShowFirstGuildeQuest() ||
+        DialogController::instance->IsDialogShowing()) {
+        return;
+    }
+    questButton->Raise(Layer::UI, 5);
+    quests->ShowGuide();
+    CUtils::SetIsShowFirstGuildeQuest(true);
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "game/events/collect_event_manager.h"
+#include "game/shell/base_controller.h"
+
+class BadgeItem;
+class Button;
+class FeatureButton;
+class HomeGuide;
+class Label;
+
+// Home: the way on to the next level, and around it the ways into all that is open to the player.
+// A feature that isn't built yet has its place here, and is hidden.
+//
+// What opens and when is in `home_controller_features.cpp`, what the buttons do in
+// `home_controller_buttons.cpp`.
+class HomeController : public BaseController {
+public:
+    static inline Ref<HomeController> instance;
+    static constexpr int PLAY = 0;   // For `OnClick`.
+
+    // What slides in and out.
+    Ref<Component> titleGame;
+    Ref<Component> headerBlock;
+    Ref<Component> leftBlock;
+    Ref<Component> rightBlock;
+    Ref<Component> bottomBlock;
+    Ref<Component> blockInput;   // Takes all touches once the player leaves.
+    Ref<HomeGuide> guide;
+
+    Ref<Button> playButton;
+    Ref<Component> modes;   // The row below it.
+    Ref<FeatureButton> btnSelectLevel;
+    Ref<FeatureButton> btnDaily;
+    Ref<Label> dayText;
+    Ref<Label> monthText;
+    Ref<FeatureButton> btnVipPuzzle;
+    Ref<FeatureButton> btnTeam;
+    Ref<BadgeItem> badgeItem;
+    Ref<FeatureButton> btnLeaderboard;
+    Ref<FeatureButton> editProfileButton;
+    Ref<FeatureButton> dailyRewardButton;
+    Ref<FeatureButton> promotionButton;
+    Ref<FeatureButton> piggyBankButton;
+    Ref<FeatureButton> specialSaleButton;
+    Ref<Label> titleSpecialSale;
+    Ref<FeatureButton> blackFridaySaleButton;
+    Ref<Component> trayBlock;   // The shop, or the special event in its place.
+    Ref<FeatureButton> spinButton;
+    Ref<FeatureButton> questButton;
+    // Their features show and hide these.
+    Ref<FeatureButton> brainMasterButton;
+    Ref<FeatureButton> wordSpellingEventButton;
+    std::vector<Ref<FeatureButton>> eventButtons;
+    Ref<FeatureButton> btnButterGarden;
+    Ref<FeatureButton> buttonButterflyTournament;
+
+    bool isInitTeamIcon = false;   // The team's badge is drawn.
+    float duration = 0.3f;         // Of coming and going, in seconds.
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void Arrange() override;
+
+    void CheckDataNewDay() override;   // Prompts for what is due today.
+    static bool IsUnlockDailyPuzzle();
+
+    // Brings a button up to date.
+    void InitTextBuyLanguage();
+    void UpdateButtonDaily();
+    void CheckVipPuzzle();
+    void CheckShowButtonTeam();
+    void InitBadgeTeam();
+    void CheckShowIconNumberUserPending();   // Players who ask to join the team.
+    void UpdateHintRequestNoti();
+    void CheckShowBtnMyProfile();
+    void SetNewProfile();
+    void CheckShowIconPiggyBank();
+    void CheckSaleIAP();
+    void CheckShowSliderSpecialEvent(bool hasAnim);
+    void UpdateEventButton(TypeEvent typeEvent);
+
+    // The ways on.
+    void OnPlayMainClick();
+    void OnClick(int index);
+    void OnPlayDailyPuzzleClick();
+    void OnOpenLevelSelectClick();
+    void OnClickSelectLevelVipPuzzle(bool isLoadScene);
+    // The screen leaves; then `callback` loads the next one.
+    void HideUI(std::function<void()> callback);
+    bool IsLeaving() const;
+
+    // Dialogs.
+    void OnOpenAchivementClick();
+    void OnShowDailyRewardClick();
+    void OnShowPiggyBankDialogClick();
+    void ShowSpinDialog();
+    void ShowBrainMaster();
+    void ShowDialogPromotion();
+    void ShowBlackFridaySale();
+    void ShowSpecialSale();
+    void OnShowLeaderBoard();
+    void OnShowEditProfile();
+    void OnClickTeamDialog();
+
+    void ShowHideMinigame(bool isShowGuideMini);   // All steps back for the mini-game's guide.
+
+private:
+    void ShowUI();
+    void ReportReturn();
+    static int NewestLevel();   // The furthest one reached, as the player reads it.
+    void ShowFeatures();
+    void ShowTournamentResult();
+    bool ShowIntroButterGarden();
+    void InitDailyChanllenger();   // The daily puzzle is new to the player.
+    void CheckGuideQuest();
+    void ShowConnection();
+    void ShowTeamNews();
+    void RunTimeIAP();
+    bool CheckCanClick();   // Notices don't pile up.
+    void ShowUnlockLevel(std::string_view text, int level);
+
+    bool canClick_ = true;
+    std::string numberJoin_;   // Answers and questions about joining a team; "" for none.
+};

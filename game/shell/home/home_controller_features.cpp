@@ -1,0 +1,277 @@
+// What is open to the player, and since when.
+#include "engine/anim/tween.h"
+#include "engine/core/clock.h"
+#include "engine/core/letters.h"
+#include "engine/core/scenes.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/box.h"
+#include "game/analytics/internet_connection_manager.h"
+#include "game/analytics/memory_manager.h"
+#include "game/daily/daily_challenge_controller.h"
+#include "game/events/event_button.h"
+#include "game/garden/butterfly_harvest_controller.h"
+#include "game/locale/data_multi_language.h"
+#include "game/monetization/banner_sale.h"
+#include "game/monetization/spin_button.h"
+#include "game/online/leader_board_controller.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/shell/home/home_controller.h"
+#include "game/shell/home/home_guide.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/const_tables.h"
+#include "game/state/cutils.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_online.h"
+#include "game/state/prefs_progress.h"
+#include "game/teams/badge_item.h"
+#include "game/ui/feature_button.h"
+#include "game/vip/vip_puzzle_controller.h"
+
+namespace {
+
+using enum FeatureButton::State;
+
+constexpr Log kTeamLog{"TEAM"};
+constexpr AvataTeam kNoTeam{.bage = 12, .label1 = 1, .color1 = 12, .label2 = 1, .color2 = 12};
+constexpr int kProfileLevel = Const::LEVEL_SHOW_EDIT_PROFILE_BTN + 1;
+constexpr float kTrayChange = 0.3f;   // Seconds.
+
+bool IsBuilt(DialogType type) {
+    return DialogController::IsBuilt(type);
+}
+
+bool HasDailyPuzzle() {
+    return Scenes::Exists(Const::INDEX_SCENE_DAILY) &&
+           Clock::Now() >= Const::DATE_START_DAILY_CHALLENGE;
+}
+
+std::string ShortMonth(DateTime date) {
+    constexpr std::string_view kMonths[] = {"jan", "feb", "mar", "apr", "may2", "jun",
+                                            "jul", "aug", "sep", "oct", "nov",  "dec"};
+    return DataMultiLanguage::Get(kMonths[date.Month() - 1]);
+}
+
+}   // namespace
+
+int HomeController::NewestLevel() {
+    return ConfigController::GetLevelMaxReached() + 1;
+}
+
+bool HomeController::IsUnlockDailyPuzzle() {
+    return NewestLevel() >= Const::LEVEL_UNLOCK_DAILY_PUZZLE;
+}
+
+void HomeController::ShowFeatures() {
+    const int newest = NewestLevel();
+    dailyRewardButton->SetActive(IsBuilt(DialogType::DailyReward));
+    promotionButton->SetActive(IsBuilt(DialogType::Promotion));
+    spinButton->SetActive(IsBuilt(DialogType::LuckySpin) && newest >= Const::LEVEL_UNLOCK_SPIN);
+    questButton->SetActive(IsBuilt(DialogType::AchivementDialog) &&
+                           newest >= Const::LEVEL_UNLOCK_QUEST);
+    if (auto* spin = spinButton->Get<SpinButton>()) spin->UpdateNumSpin();
+    UpdateButtonDaily();
+    CheckVipPuzzle();
+    CheckShowButtonTeam();
+    CheckShowBtnMyProfile();
+    SetNewProfile();
+
+    Listen(InternetConnectionManager::OnInternetConnectionChanged,
+           [this](bool) { ShowConnection(); });
+    Listen(ButterflyHarvestController::OnButterflyHarvestable,
+           [this](int, bool) { btnButterGarden->ShowNews(true); });
+    Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) {
+        if (ButterflyHarvestController::gardenCanHarvest.empty()) btnButterGarden->ShowNews(false);
+    });
+}
+
+// It names the level that it starts: the newest one, whatever was replayed before.
+void HomeController::InitTextBuyLanguage() {
+    const bool isOver = ConfigController::IsOutOfMainLevel();
+    playButton->SetEnabled(!isOver);
+    playButton->SetText(isOver ? Text::Key("mainPlay_text_coming_soon")
+                               : Text(Join(DataMultiLanguage::Get("mainPlay_text_level_name"), ' ',
+                                           NewestLevel())));
+}
+
+void HomeController::UpdateButtonDaily() {
+    btnDaily->SetActive(HasDailyPuzzle());
+    const DateTime today = Clock::Now().Date();
+    monthText->SetText(ShortMonth(today));
+    dayText->SetText(std::to_string(today.Day()));
+    const auto puzzle = DailyChallengeController::GetDayData(today);
+    btnDaily->SetState(IsUnlockDailyPuzzle() ? Open : Closed);
+    btnDaily->ShowNews(IsUnlockDailyPuzzle() && !puzzle.c && puzzle.GetDataLevel().empty());
+}
+
+void HomeController::InitDailyChanllenger() {
+    if (CUtils::IsPlayedDailyChalleger() || CUtils::IsShowIntroDailyPuzzle() ||
+        Prefs::currentLevelDaily > 0 || NewestLevel() != Const::LEVEL_UNLOCK_DAILY_PUZZLE ||
+        !HasDailyPuzzle()) {
+        return;
+    }
+    CUtils::SetIsShowIntroDailyPuzzle();
+    guide->Point(*btnDaily, Text::Key("home_daily_guide"));
+}
+
+void HomeController::CheckVipPuzzle() {
+    btnVipPuzzle->SetActive(Scenes::Exists(Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE));
+    if (Prefs::unlockedLevelVipPuzzle > 0 || Prefs::unlockedSubWorldVipPuzzle > 0 ||
+        Prefs::unlockedWorldVipPuzzle > 0) {
+        Prefs::isShowGuildeVipPuzzle = true;
+    }
+    const bool isOpen =
+        NewestLevel() >= Const::LEVEL_START_VIP_PUZZLE || Prefs::IsShowIntrolVipPuzzle;
+    btnVipPuzzle->SetState(isOpen ? Open : Closed);
+    if (!isOpen) return;
+    Prefs::IsShowIntrolVipPuzzle = true;
+    if (CUtils::GetDateTimeSaveNewDay().empty() || VipPuzzleController::CheckForNewDayVip()) {
+        CUtils::SetDateTimeSaveNewDay(CUtils::ConvertDateTimeToString(Clock::Now().AddDays(1)));
+        VipPuzzleController::SetNewDayUnlock();
+    }
+}
+
+void HomeController::CheckShowButtonTeam() {
+    btnTeam->SetActive(IsBuilt(DialogType::TeamsDialog));
+    btnLeaderboard->SetActive(IsBuilt(DialogType::LeaderBoardDialog));
+    const int newest = NewestLevel();
+    if (newest > Const::LEVEL_UNLOCK_TEAM) Prefs::IsShowIntroTeam = true;
+    const bool isIntro = newest == Const::LEVEL_UNLOCK_TEAM && !Prefs::IsShowIntroTeam &&
+                         btnTeam->ActiveSelf() && !DialogController::instance->IsDialogShowing();
+    if (isIntro) {
+        Prefs::IsShowIntroTeam = true;
+        guide->Point(*btnTeam, Text::Key("guide_team_message_0"));
+    }
+    const bool isOpen = newest >= Const::LEVEL_UNLOCK_TEAM && Prefs::IsShowIntroTeam;
+    for (auto& button : {btnTeam, btnLeaderboard})
+        button->SetState(isOpen ? Open : Closed);
+    ShowConnection();
+    InitBadgeTeam();
+    ShowTeamNews();
+}
+
+void HomeController::ShowConnection() {
+    const bool isOnline = InternetConnectionManager::IsConnectedToInternet();
+    for (auto& button : {btnTeam, btnLeaderboard}) {
+        if (!button->IsClosed()) button->SetState(isOnline ? Open : Offline);
+    }
+}
+
+void HomeController::InitBadgeTeam() {
+    if (!badgeItem) return;
+    isInitTeamIcon = RealtimeDBController::HasTeam() && RealtimeDBController::teamModel;
+    badgeItem->Init(isInitTeamIcon ? RealtimeDBController::teamModel->avata : kNoTeam, false);
+}
+
+void HomeController::CheckShowIconNumberUserPending() {
+    using Database = RealtimeDBController;
+    const auto show = [this](std::string number) {
+        numberJoin_ = std::move(number);
+        ShowTeamNews();
+    };
+    show("");
+    Database::FetchTeamPending(IfAlive([show](const TeamRequestModel& requests) {
+        if (requests.acceptJoins.empty()) return;
+        LeaderBoardController::GetListNameUser();
+        kTeamLog.Info("Has Accepts Join!");
+        show("1");
+    }));
+    if (!Database::HasTeam()) return;
+    Database::FetchMyTeam(IfAlive([show](const std::optional<TeamModel>& team) {
+        if (!team) return kTeamLog.Info("FetchTeamPending- >TeamPendding: null");
+        const size_t asking = team->userIdRequestJoin.size();
+        if (team->ownerId != Database::userModel.id) {
+            show("");
+        } else if (asking > 0) {
+            show(std::to_string(asking));
+        }
+    }));
+}
+
+void HomeController::UpdateHintRequestNoti() {
+    ShowTeamNews();
+}
+
+void HomeController::ShowTeamNews() {
+    btnTeam->ShowNews(!numberJoin_.empty() || RealtimeDBController::isShowHintRequestNoti,
+                      numberJoin_);
+}
+
+void HomeController::CheckShowBtnMyProfile() {
+    editProfileButton->SetActive(IsBuilt(DialogType::ProfileInfoDialog));
+    const bool isKnown = Prefs::HasEverSetAvatar || !Prefs::EmailUserLogin.Get().empty();
+    editProfileButton->SetIcon(
+        {isKnown ? LeaderBoardController::GetUserAvatar(RealtimeDBController::userModel.avatar)
+                 : "icons/profile"});
+    editProfileButton->SetState(NewestLevel() >= kProfileLevel ? Open : Closed);
+}
+
+void HomeController::SetNewProfile() {
+    editProfileButton->ShowNews(Prefs::NewProfile);
+}
+
+void HomeController::CheckShowIconPiggyBank() {
+    auto& session = *DialogControllerNew::instance;
+    session.CheckOpenFirstPiggyBank();
+    piggyBankButton->SetActive(IsBuilt(DialogType::piggyBankDialog) && session.IsPiggyBankOpen() &&
+                               CUtils::GetFirstIntroPiggyBank());
+    piggyBankButton->SetText(std::to_string(Prefs::NumberCointPiggyBankEvent));
+}
+
+// Nothing ticks for offers that nobody could open.
+void HomeController::CheckSaleIAP() {
+    CancelCalls("RunTimeIAP");
+    if (IsBuilt(DialogType::SaleSpecial) || IsBuilt(DialogType::BlackFridaySaleDialog)) {
+        CallEvery("RunTimeIAP", 0, 1, [this] { RunTimeIAP(); });
+    }
+}
+
+void HomeController::RunTimeIAP() {
+    auto& session = *DialogControllerNew::instance;
+    const auto runs = [&session](DialogType sale) {
+        return IsBuilt(sale) && session.CheckTimeShowSale(sale);
+    };
+    blackFridaySaleButton->SetActive(runs(DialogType::BlackFridaySaleDialog));
+    blackFridaySaleButton->SetText(session.TextTimeBlackFridaySale);
+
+    if (!runs(DialogType::SaleSpecial)) return specialSaleButton->Hide();
+    specialSaleButton->SetText(session.TextTimeSpecialSaleShort);
+    if (specialSaleButton->ActiveSelf()) return;
+    const auto icon = BannerSale::GetIconSpecialSale();   // Has to come from afar.
+    if (!icon) return;
+    specialSaleButton->Show();
+    specialSaleButton->icon->SetTexture(icon);
+    if (MemoryManager::IsDeviceLevelLow() && BannerSale::config) {
+        titleSpecialSale->SetText(Letters::Upper(BannerSale::config->eventName));
+    }
+}
+
+void HomeController::CheckShowSliderSpecialEvent(bool hasAnim) {
+    Component& shop = *trayBlock->Child(0);
+    Component& slider = *trayBlock->Child(1);
+    const bool isEvent = CollectEventManager::IsOnSpecialEvent();
+    const bool hasShop = !isEvent && IsBuilt(DialogType::Shop);
+    trayBlock->SetActive(isEvent || hasShop);
+    if (!hasAnim) {
+        shop.SetActive(hasShop);
+        slider.SetActive(isEvent);
+    } else if (!isEvent && slider.ActiveSelf()) {
+        ScaleTo(slider, 0, kTrayChange).With(Ease::InBack).Then([&slider] { slider.Hide(); });
+        shop.SetActive(hasShop);
+        ScaleTo(shop, 0, kTrayChange).With(Ease::OutBack).From();
+    }
+}
+
+void HomeController::UpdateEventButton(TypeEvent typeEvent) {
+    for (auto& button : eventButtons) {
+        auto* event = button->Get<EventButton>();
+        if (!event || event->typeEvent != typeEvent) continue;
+        button->Show();
+        event->Init(false, 0);
+    }
+}
