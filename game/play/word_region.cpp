@@ -14,6 +14,7 @@
 #include "game/play/item_provider.h"
 #include "game/play/items/board_bees.h"
 #include "game/play/items/board_squirrel.h"
+#include "game/play/levels/game_level_loader.h"
 #include "game/play/play_host.h"
 #include "game/play/solved_level.h"
 #include "game/play/wheel_base.h"
@@ -67,7 +68,7 @@ bool WordRegion::Fits(const std::string& progress) const {
     if (language >= 0 && language != CUtils::GetIDLanguage()) return false;
     const Position at = LevelPosition();
     const size_t letters = Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level).size();
-    const int onWheel = Letters::Length(level_.word);
+    const int onWheel = Letters::Length(SplitLevelText(level_.word).front());
     if (letters != 0 && static_cast<int>(letters) != onWheel) return false;
     std::vector<std::string> found;
     for (const WordModel& answer : WordListController::GetAnswerProcess()) {
@@ -122,6 +123,7 @@ void WordRegion::CheckBuildBee() {
 void WordRegion::BuildBee(bool /*fromDialog*/, bool fromRewardbeeDialog) {
     bees->Send(fromRewardbeeDialog, [this] {
         SaveLevelProgress();
+        if (levelComplete_) return;
         PlayHost::Current().LockInput(false);
         if (DrawerBase::current) DrawerBase::current->isTouch = true;
     });
@@ -176,6 +178,7 @@ void WordRegion::LeaveThenComplete(float seconds) {
 }
 
 void WordRegion::HideUI(std::function<void(float)> callback) {
+    bees->Hide();   // Or they would open the input when they have gone.
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     PlayHost::Current().HideHeader(0.2f);
     Leave(0.8f);

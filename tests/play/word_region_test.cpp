@@ -17,7 +17,7 @@ namespace {
 
 // CAT across; COD and TO down from it.
 const GameLevel kLevel{.name = "Level_4",
-                       .word = "CATOD",
+                       .word = " CATOD",
                        .answers = "TO|CAT|COD",
                        .dataGrid = {"C1,2|A1|T0,1", "O2|-|O0", "D2|-|-"}};
 
@@ -63,6 +63,7 @@ protected:
         Prefs::unlockedLevel = 4;
         CUtils::SetIsShowGuideLevelOne(true);
         CUtils::SetIDLanguage(0);
+        Prefs::SetPanWordIndexes(0, 0, 4, {4, 2, 0, 1, 3});
     }
 
     WordRegion& Open(bool hasBee = false, bool hasSquirrel = false) {
@@ -206,6 +207,17 @@ TEST_F(WordRegionTest, LeavesTheInputOpenWhenNoBeeCanFly) {
     CurrencyController::SetBee(0);
     Open(true).CheckBuildBee();
     EXPECT_FALSE(host.locked);
+}
+
+TEST_F(WordRegionTest, KeepsTheInputClosedWhenBeesComeTooLate) {
+    CurrencyController::SetBee(1);
+    WordRegion& board = Open(true);
+    board.CheckBuildBee();
+    stage.Step(0.55f);
+    for (const char* word : {"CAT", "COD", "TO"})
+        board.CheckAnswer(word);
+    stage.Step(4);
+    EXPECT_TRUE(host.locked);
 }
 
 TEST_F(WordRegionTest, LetsTheSquirrelHopAndScatterItsCoins) {
