@@ -1,6 +1,7 @@
 #include "engine/input/input.h"
 
 #include <deque>
+#include <map>
 
 #include "engine/core/world.h"
 #include "engine/input/hit_test.h"
@@ -16,6 +17,7 @@ struct State {
     std::deque<InputEvent> touches;   // Of the first finger, not looked at yet.
     std::optional<int64_t> finger;    // Down, as far as the events tell.
     Vec2 lastPoint;
+    std::map<int64_t, Vec2> next;     // Fingers that came down since.
     std::vector<InputEvent> others;   // Since the last frame.
     std::vector<InputEvent> typed;    // In this frame, as are the next ones.
     bool back = false;
@@ -43,13 +45,19 @@ State& Live() {
 }
 
 void PushTouch(State& state, InputEvent event) {
-    if (event.kind == Kind::Down) {
-        if (state.finger) return;
-        state.finger = event.finger;
-    } else if (event.kind == Kind::Cancel) {
+    if (event.kind == Kind::Cancel) {
+        state.next.clear();
         if (!state.finger) return;
         event.position = state.lastPoint;
+    } else if (event.kind == Kind::Down) {
+        if (state.finger && state.finger != event.finger) state.next[event.finger] = event.position;
+        if (state.finger) return;
+        state.finger = event.finger;
     } else if (state.finger != event.finger) {
+        const auto waiting = state.next.find(event.finger);
+        if (waiting == state.next.end()) return;
+        waiting->second = event.position;
+        if (event.kind == Kind::Up) state.next.erase(waiting);
         return;
     }
     // The last way before the finger leaves is a move like any other.
@@ -58,9 +66,16 @@ void PushTouch(State& state, InputEvent event) {
         move.kind = Kind::Move;
         state.touches.push_back(move);
     }
-    if (event.kind == Kind::Up || event.kind == Kind::Cancel) state.finger.reset();
+    const bool left = event.kind == Kind::Up || event.kind == Kind::Cancel;
     state.lastPoint = event.position;
     state.touches.push_back(std::move(event));
+    if (!left) return;
+    state.finger.reset();
+    if (state.next.empty()) return;
+    // Two thumbs overlap when they take turns: the other one is already on its way.
+    const auto [finger, position] = *state.next.begin();
+    state.next.erase(finger);
+    PushTouch(state, {.kind = Kind::Down, .position = position, .finger = finger});
 }
 
 Component* DraggedAt(Vec2 world) {

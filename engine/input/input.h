@@ -29,7 +29,7 @@ struct InputEvent {
 
     Kind kind = Kind::Cancel;
     Vec2 position;
-    int64_t finger = 0;   // Only the first one counts, until it has left.
+    int64_t finger = 0;   // Only the first one counts, until it has left; then the next.
     Vec2 wheel;           // Notches: to the right and upwards.
     std::string text;     // What was typed, UTF-8.
     Key key = Key::None;

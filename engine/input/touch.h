@@ -6,7 +6,7 @@
 
 enum class TouchPhase { None, Began, Moved, Stationary, Ended, Cancelled };
 
-// The first finger, or the mouse, as it is in this frame: one phase a frame, so that nobody misses
+// One finger, or the mouse, as it is in this frame: one phase a frame, so that nobody misses
 // a quick tap. Widgets don't stop it. Positions are canvas units from the middle of the screen.
 class Touch {
 public:

@@ -182,6 +182,7 @@ bool Stage::Do(const std::string& line) {
     if (words.empty() || words[0][0] == '#') return true;
     if (words[0] == "quit") return false;
     if (words[0] == "pause") {
+        Input::Push({.kind = InputEvent::Kind::Cancel});   // As the window does.
         program_.Pause();
         Clock::Away(Number(words.at(1)));
         program_.Resume();

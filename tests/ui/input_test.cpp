@@ -76,9 +76,10 @@ TEST(Touch, HasOnePhaseAFrame) {
     for (const Case& c : {Case{"", "..."}, Case{"du", "BE."},   // A quick tap.
                           Case{"dmmmmu", "BME."},               // A fast swipe.
                           Case{"dudu", "BEBE."}, Case{"d", "BSS"}, Case{"dc", "BC."},
-                          Case{"mmu", "..."},          // Nothing is down.
-                          Case{"dDMUmu", "BME."},      // A second finger doesn't count,
-                          Case{"dDuMUd", "BEBS"}}) {   // also when the first has left.
+                          Case{"mmu", "..."},        // Nothing is down.
+                          Case{"dDMUmu", "BME."},    // A second finger waits
+                          Case{"dDuMU", "BEBME."},   // until the first has left.
+                          Case{"dDcMU", "BC."}}) {   // The system takes them all.
         SCOPED_TRACE(c.events);
         TestStage stage;
         EXPECT_EQ(Phases(stage, c.events, static_cast<int>(std::string_view(c.phases).size())),
