@@ -18,8 +18,7 @@ constexpr Log kLog{"DialogController"};
 
 // The layout that serves a type; empty when there is none yet.
 std::string LayoutOf(DialogType type) {
-    static const auto layouts = Layouts::With("dialog");
-    for (const auto& [value, layout] : layouts) {
+    for (const auto& [value, layout] : Layouts::With("dialog")) {
         if (value == EnumName(type)) return layout;
     }
     return "";

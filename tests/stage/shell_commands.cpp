@@ -18,7 +18,9 @@ const StageCommand kDialog{
         stage.Wait(0.5f);
     }};
 
-const StageCommand kLink{"link", "URL", [](Stage&, const Stage::Words& words) {
+const StageCommand kLink{"link", "URL", [](Stage& stage, const Stage::Words& words) {
+                             if (!DeepLinkController::instance)
+                                 stage.Frames(1);   // The script's first line.
                              DeepLinkController::instance->OnDeepLinkActivated(words.at(1));
                          }};
 

@@ -93,7 +93,9 @@ void HomeController::ShowFeatures() {
 // It names the level that it starts: the newest one, whatever was replayed before.
 void HomeController::InitTextBuyLanguage() {
     const bool isOver = ConfigController::IsOutOfMainLevel();
-    playButton->SetEnabled(!isOver);
+    playButton->interactable = !isOver;
+    playButton->SetFace({isOver ? "ui/button_slate_large" : "ui/button_green_large"});
+    playButton->SetSign({isOver ? "" : "icons/play"});
     playButton->SetText(isOver ? Text::Key("mainPlay_text_coming_soon")
                                : Text(Join(DataMultiLanguage::Get("mainPlay_text_level_name"), ' ',
                                            NewestLevel())));

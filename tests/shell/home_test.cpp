@@ -1,0 +1,221 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/enum_names.h"
+#include "engine/core/layout.h"
+#include "engine/core/resources.h"
+#include "engine/core/scenes.h"
+#include "engine/core/screen.h"
+#include "engine/draw/label.h"
+#include "engine/input/input.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/home/deep_link_controller.h"
+#include "game/shell/home/home_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/prefs_progress.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/feature_button.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// The game as it will be: every dialog and scene has a layout.
+class FinishedGame {
+public:
+    FinishedGame() : root_(Resources::Root()) {
+        const fs::path finished = fs::temp_directory_path() / Join("trelvan-finished-", getpid());
+        fs::remove_all(finished);
+        fs::create_directories(finished / "tests");
+        for (const char* folder : {"assets", "build", "engine", "game"})
+            fs::create_symlink(root_ / folder, finished / folder);
+        const auto add = [&](const std::string& name, const std::string& layout) {
+            Files::Write(finished / "tests" / Join(name, "_stand_in.ui"), layout);
+        };
+        for (int i = 0; !EnumName(static_cast<DialogType>(i)).empty(); ++i) {
+            const auto type = static_cast<DialogType>(i);
+            if (DialogController::IsBuilt(type)) continue;
+            add(Join("dialog", i), Join("Dialog {\n dialog: ", EnumName(type), "\n}\n"));
+        }
+        for (int scene = 0; scene < 8; ++scene) {
+            if (!Scenes::Exists(scene))
+                add(Join("scene", scene), Join("Component {\n scene: ", scene, "\n}\n"));
+        }
+        Use(finished);
+    }
+    ~FinishedGame() {
+        fs::remove_all(Resources::Root());
+        Use(root_);
+    }
+
+private:
+    static void Use(const fs::path& root) {
+        Resources::SetRoot(root);
+        Layouts::Rescan();
+    }
+
+    fs::path root_;
+};
+
+HomeController& OpenHome(TestStage& stage, int level) {
+    ConfigController::SetLevelMaxReached(level - 1);
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Frames(2);
+    return *HomeController::instance;
+}
+
+}   // namespace
+
+TEST(Home, OpensFeaturesByLevel) {
+    struct Case {
+        Ref<FeatureButton> HomeController::*button;
+        int level;
+        bool isHiddenBefore = false;
+    };
+    const FinishedGame finished;
+    TestStage stage;
+    for (const Case& c : {Case{&HomeController::editProfileButton, 2},
+                          {&HomeController::btnDaily, 12},
+                          {&HomeController::spinButton, 15, true},
+                          {&HomeController::questButton, 26, true},
+                          {&HomeController::btnTeam, 45},
+                          {&HomeController::btnLeaderboard, 45},
+                          {&HomeController::btnVipPuzzle, 81}}) {
+        const auto& before = *(OpenHome(stage, c.level - 1).*c.button);
+        SCOPED_TRACE(before.name);
+        EXPECT_EQ(before.ActiveSelf(), !c.isHiddenBefore);
+        EXPECT_EQ(before.IsClosed(), !c.isHiddenBefore);
+        const auto& now = *(OpenHome(stage, c.level).*c.button);
+        EXPECT_TRUE(now.ActiveSelf());
+        EXPECT_FALSE(now.IsClosed());
+    }
+}
+
+// Also those that are still to come, on the day on which most is going on.
+TEST(Home, HasRoomForEverything) {
+    TestStage stage;
+    CurrencyController::SetBalance(1'234'567);
+    for (Vec2 pixels : {Vec2{720, 1280}, {1080, 2340}, {1536, 2048}}) {
+        for (int language : {0, 1, 2}) {
+            SCOPED_TRACE(Join(pixels.x, " x ", pixels.y, ", language ", language));
+            Screen::Set(pixels);
+            LanguageControl::instance.SetLanguage(language);
+            HomeController& home = OpenHome(stage, 3000);
+            home.CancelCalls("RunTimeIAP");
+            for (auto* button : home.GetInChildren<FeatureButton>()) {
+                if (button->name == "eventButtons" && button != home.eventButtons[0].Get())
+                    continue;
+                button->Show();
+                const bool isInTopBar = button->size.x < 80;   // These have no names.
+                if (button->label->GetText() == Text() && !isInTopBar) button->SetText("23:59:59");
+            }
+            home.trayBlock->Show();
+            home.trayBlock->Child(1)->Hide();   // In place of the other one.
+            stage.Step(0.5f);
+
+            std::vector<std::pair<std::string, Rect>> taken{
+                {"title", home.titleGame->Child(0)->WorldArea()},
+                {"play", home.playButton->WorldArea()},
+                {"coins", home.Find("coins")->WorldArea()},
+                {"settings", home.Find("settings")->WorldArea()}};
+            for (auto* button : home.GetInChildren<FeatureButton>()) {
+                if (!button->Active()) continue;
+                taken.emplace_back(button->name, button->WorldArea());
+                taken.emplace_back(button->name, button->tag->WorldArea());
+            }
+            const Rect screen = Rect::Around({}, Screen::Size());
+            for (const auto& [name, area] : taken) {
+                EXPECT_EQ(area.Cut(screen), area) << name;
+                for (const auto& [other, theirs] : taken) {
+                    if (name >= other) continue;
+                    EXPECT_TRUE(area.Cut(theirs).Empty()) << name << " and " << other;
+                }
+            }
+        }
+    }
+    Screen::Set({720, 1280});
+}
+
+// Whatever was replayed last, and whatever else is pressed on the way out.
+TEST(Home, StartsTheLevelThatItNames) {
+    TestStage stage;
+    Prefs::currentLevel = 3;
+    HomeController& home = OpenHome(stage, 50);
+    stage.Step(0.5f);
+    EXPECT_EQ(home.playButton->label->ShownText(), "Level 50");
+    home.playButton->Press();
+    home.playButton->Press();
+    Input::Push({.kind = InputEvent::Kind::Back});
+    stage.Step(0.2f);
+    EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    stage.Step(0.2f);
+    EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_MAIN);
+    EXPECT_EQ(ConfigController::GetLevelCurrent(), 49);
+}
+
+TEST(DeepLink, OpensWhatIsFreeOrDue) {
+    struct Case {
+        const char* url;
+        const char* dialog;   // "" for none.
+        int scene = Const::INDEX_SCENE_HOME;
+    };
+    for (const Case& c : {
+             Case{"trelvan://openevent?eventname=LuckySpin", "LuckySpin"},
+             {"any://openevent/?x=1&&option=2&eventname=Shop&eventname=LeaderBoardDialog#top",
+              "LeaderBoardDialog"},
+             {"trelvan://openevent?eventname=Nothing", "SettingDialog"},
+             {"trelvan://openevent?eventname=Shop&indexscene=3", "Shop", 3},
+             {"trelvan://openevent?eventname=Shop&indexscene=4", "Shop"},   // Which day?
+             {"trelvan://openevent?eventname=Shop&indexscene=6", "Shop"},   // Which pack?
+             {"trelvan://openevent?eventname=Shop&indexscene=0", "Shop"},
+             {"trelvan://openevent?eventname=Shop&indexscene=-9", "Shop"},
+             {"trelvan://openevent?eventname=DailyReward", "DailyReward"},
+             {"trelvan://openevent?eventname=RewardedVideo", ""},   // These pay at once.
+             {"trelvan://openevent?eventname=WellComeGift", ""},
+             {"trelvan://openevent?eventname=comeBack", ""},
+             {"trelvan://openevent?eventname=SaleBigest", ""},
+             {"trelvan://openevent?eventname=SpecialEventDialog", ""},
+             {"trelvan://openevent?eventname=ButterflyGardenDialog", ""},
+             {"trelvan://other?eventname=Shop", ""},
+             {"trelvan://openevent?eventname=%20&eventname= ", ""},
+             {"trelvan://openevent?eventname=Shop&indexscene=home", ""},
+             {"trelvan://openevent?eventname=Shop&option=3", ""},   // The controller's own.
+             {"trelvan://openevent?eventname=Shop&option=99999999999", ""},
+             {"trelvan://openevent?eventname=Shop&broken", ""},
+             {"openevent?eventname=Shop", ""},
+             {"://", ""},
+             {"", ""},
+         }) {
+        SCOPED_TRACE(c.url);
+        TestStage stage;
+        OpenHome(stage, 50);
+        DeepLinkController::instance->OnDeepLinkActivated(c.url);
+        stage.Step(1.5f);
+        EXPECT_EQ(Scenes::Current(), c.scene);
+        const auto& dialog = DialogController::instance->current;
+        EXPECT_EQ(dialog ? EnumName(dialog->dialogType) : "", c.dialog);
+    }
+}
+
+// The day's gift opens again and again until it has been taken. Links that come while the game
+// starts wait for home.
+TEST(DeepLink, WaitsForHomeAndForTheNextGift) {
+    TestStage stage;
+    ConfigController::SetLevelMaxReached(49);
+    Scenes::Load(Const::INDEX_SCENE_LOADING);
+    stage.Frames(2);
+    const auto opens = [&] {
+        DeepLinkController::instance->OnDeepLinkActivated("a://openevent?eventname=DailyReward");
+        stage.Step(1.5f);
+        return DialogController::instance->IsDialogShowing(DialogType::DailyReward);
+    };
+    EXPECT_FALSE(opens());
+    OpenHome(stage, 50);
+    stage.Step(1.5f);
+    EXPECT_TRUE(DialogController::instance->IsDialogShowing(DialogType::DailyReward));
+    DialogController::instance->CloseCurrentDialog();
+    Prefs::isClaimDailyRewardNewDay = true;
+    EXPECT_FALSE(opens());
+}
