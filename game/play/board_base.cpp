@@ -37,7 +37,9 @@ namespace {
 constexpr float kLargestSide = 80;
 constexpr float kPopSeconds = 0.5f;
 constexpr float kLeaveSeconds = 0.2f;
-constexpr int kPraiseChance = 10;   // Percent of the answers that have no other reason.
+constexpr float kCheerFrom = 0.4f;   // Seconds after the last word, whose letters are still coming,
+constexpr float kCheerCrosses = 0.4f;   // and until the light has reached the last square.
+constexpr int kPraiseChance = 10;       // Percent of the answers that have no other reason.
 constexpr int kHintPrice = 100;
 constexpr int kWrongSwipesForOffer = 6;
 constexpr int kOfferFromLevel = 20;   // Of the main levels.
@@ -356,9 +358,19 @@ void BoardBase::CheckGameComplete() {
     if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
     ClearLevelProgress();
     WordListController::ClearExtraWordProcess();
+    Cheer();
     OnFull();
     PlayEvents::onLevelWon(Rules().mode);
     CallLater("HideLetter", Rules().levelEndDelay, [this] { EndLevel(); });
+}
+
+// A light crosses the full board from the upper left.
+void BoardBase::Cheer() {
+    const float way = static_cast<float>(model_.rows + model_.columns);
+    for (const Ref<Cell>& cell : cells_) {
+        const float part = static_cast<float>(cell->Data().row + cell->Data().col) / way;
+        cell->Cheer(kCheerFrom + kCheerCrosses * part);
+    }
 }
 
 void BoardBase::SaveLevelProgress() {

@@ -93,6 +93,7 @@ private:
     void Enter();
     void TakeAnswer(int answer, const std::string& word);
     FoundAnswer Found(int answer) const;
+    void Cheer();
     std::vector<int> TakeCompleted(const BoardCell& cell);
     bool PayHint();
     void CountWrongSwipe();

@@ -33,6 +33,9 @@ constexpr float kFlySeconds = 0.22f;
 constexpr float kFlyingSize = 0.6f;   // As it leaves the bubble.
 constexpr float kFlash = 0.55f;       // Its letter can still be read.
 constexpr float kBadgeSeconds = 0.25f;
+constexpr float kCheerSeconds = 0.13f;   // To its peak, and as long back.
+constexpr float kCheerPeak = 1.08f;
+constexpr float kCheerLight = 0.3f;
 
 struct BadgeLook {
     TypeCell badge;
@@ -205,6 +208,13 @@ void Cell::Vibrate(Vec2 by) {
     ValueTo(*this, 0, kFlash, 0.25f, [this](float white) {
         face->color = Lerp(color_, Color{}, white);
     }).Repeat(2, true);
+}
+
+void Cell::Cheer(float delay) {
+    ScaleTo(*this, scale.x * kCheerPeak, kCheerSeconds).After(delay).Repeat(2, true);
+    ValueTo(*this, 0, kCheerLight, kCheerSeconds, [this](float value) { flash_ = value; })
+        .After(delay)
+        .Repeat(2, true);
 }
 
 void Cell::ToggleAdsInCell(bool isOffAll) {

@@ -46,6 +46,7 @@ public:
     bool Promise();
     void EffectHintShowDone(float size = 0);   // In which it was seen, against the square's own.
     void Vibrate(Vec2 by);                     // This word is known: shakes, and shines white.
+    void Cheer(float delay);                   // The board is full: a light passes over it.
 
     // The button that offers the letter for a video.
     void ToggleAdsInCell(bool isOffAll);
