@@ -13,6 +13,7 @@ SCENE_CLASS(BackGroundController, Component, assetBundleController, backgroundEf
 namespace {
 
 constexpr float kChapterChange = 1.6f;   // Seconds.
+constexpr float kLastCorners = 0.45f;    // Of them: nobody waits for these.
 constexpr float kFadeIn = 0.5f;
 constexpr int kNearNextChapter = 2;   // The newest level's place in its chapter, from 0.
 
@@ -85,7 +86,7 @@ void BackGroundController::FaderInBG(std::function<void()> callBack, bool isChan
     ClearEffectBackground();
     assetBundleController->GetSpriteNext([this, callBack = std::move(callBack)](Sprite next) {
         assetBundleController->mainBgSprRen->DawnTo(std::move(next), kChapterChange);
-        CallLater("FaderInBG", kChapterChange, callBack);
+        CallLater("FaderInBG", kChapterChange - kLastCorners, callBack);
     });
 }
 
