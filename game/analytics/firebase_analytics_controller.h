@@ -13,6 +13,7 @@ public:
     static void LevelEnd(int /*level*/, int /*attempts*/, int /*answers*/, int /*swipes*/) {}
     static void OpenShop(std::string_view /*puzzleName*/, int /*level*/) {}
     static void ViewQuest() {}
+    static void CollectToken(int /*total*/) {}   // Of the tournament.
     static void SetUserPropertyIdLanguage() {}
     static void SetUserPropertyHasChangeLanguage() {}
     static void LevelStart(bool /*replay*/) {}

@@ -7,4 +7,5 @@ class UserDetectController {
 public:
     static constexpr Pref<int> TotalViewReward{"total_view_reward"};   // Rewarded videos seen.
     static void SendSegment() {}
+    static bool IsUserBuyIAP() { return false; }   // Has ever bought something.
 };

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/core/math.h"
 
@@ -21,6 +23,7 @@ public:
     static std::string LetterHightLight() { return {}; }   // Wednesday's letter, lower case.
     static void ResetDataEventCollect() {}   // A new day.
     static void SetLetterHighLight(const GameLevel&, int /*index*/) {}   // A level begins.
+    static void InitLeaf(const std::vector<std::string_view>& /*answers*/) {}   // One gets an item.
     static bool IsOnSpecialEvent() { return false; }
 
     static inline int WeekdayEventItemCollectThisLevel = 0;

@@ -14,4 +14,5 @@ public:
     static bool IsShowIntroButterGarden() { return Prefs::IsShowIntroButterflyGarden; }
     static int GetNumMakeCocoon(int /*answers*/) { return 0; }   // For this level.
     static std::string_view GetCocoonFlyPrefab() { return "icons/cocoon"; }
+    static void UpdateCocoonCollect(int /*count*/) {}
 };

@@ -8,6 +8,7 @@
 class ButterflyHarvestController {
 public:
     static void ResetButterflyHarvestTimer() {}
+    static int GetButterflyWordHarvested() { return 0; }
 
     static inline std::vector<int> gardenCanHarvest;
     static inline Signal<int, bool> OnButterflyHarvestable;   // A garden; whether words wait in it.

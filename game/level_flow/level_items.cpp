@@ -4,9 +4,15 @@
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/garden/butterfly_harvest_controller.h"
+#include "game/online/tournament_controller.h"
 #include "game/play/cell.h"
 #include "game/play/items/icon_event.h"
+#include "game/play/solved_level.h"
 #include "game/play/word_region.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
@@ -20,7 +26,6 @@ SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, iconEventRight, iconEv
 
 namespace {
 
-constexpr int kBeesFromLevel = 20;
 constexpr int kBeeVideosAfterLevel = 36;
 constexpr float kWordLeaves = 0.5f;               // Seconds until the bubble gives room.
 constexpr float kItemFlies = 0.5f;                // Seconds from its square to the counter.
@@ -38,11 +43,22 @@ constexpr Counted kCounted[] = {
      Prefs::NumTakeButterflyTournamentInLevel},
 };
 
+// Each such video offers the next one three levels on.
+[[maybe_unused]] const int kListening =
+    SolvedLevel::onAdvanced.Connect([](Position level, bool newest) {
+        if (newest && LevelItems::VideoPaysBees(level.Index() + 1))
+            CUtils::SetLevelVideoRewardBee(level.Index() + 4);
+    });
+
 }   // namespace
+
+bool LevelItems::VideoPaysBees(int level) {
+    return level > kBeeVideosAfterLevel && CUtils::GetLevelVideoRewardBee() == level;
+}
 
 bool LevelItems::HasBee(int level) {
     const bool free = Prefs::TimeLimitedFirefly.Get() > Clock::Now();
-    return (free || CurrencyController::GetBee() >= 1) && level >= kBeesFromLevel;
+    return (free || CurrencyController::GetBee() >= 1) && level >= Const::LEVEL_START_BEE;
 }
 
 bool LevelItems::HasSquirrel(int level) {
@@ -61,8 +77,7 @@ void LevelItems::SetNumBee(bool activeIcon, bool hasAnimation) {
 }
 
 void LevelItems::CheckRewardEndlevelHasValueBee(int level) {
-    IsEarnedBeeEndLevel = Prefs::IsLastLevel() && level > kBeeVideosAfterLevel &&
-                          CUtils::GetLevelVideoRewardBee() == level;
+    IsEarnedBeeEndLevel = Prefs::IsLastLevel() && VideoPaysBees(level);
 }
 
 void LevelItems::AddAcorn(int value) {
@@ -92,7 +107,15 @@ void LevelItems::AddItem(TypeCell badge) {
     auto kind = std::ranges::find(kCounted, badge, &Counted::badge);
     if (kind == std::end(kCounted)) return;
     ++kind->inLevel;
-    if (badge == TypeCell::BUTTERFLY_TOURNAMENT) ++Prefs::NumItemTournament;
+    if (badge == TypeCell::BUTTER_GARDEN) {
+        ButterfliesGardenController::UpdateCocoonCollect(1);
+    } else {
+        ++Prefs::NumItemTournament;
+        FirebaseAnalyticsController::CollectToken(
+            Prefs::NumItemTournament - Prefs::NumKeyTournament -
+            ButterflyHarvestController::GetButterflyWordHarvested());
+        TournamentController::PushScoreTournament();
+    }
     After(kItemFlies, [this, kind] { (this->*kind->counter)->SetValue(kind->inLevel); });
 }
 

@@ -23,6 +23,7 @@ public:
 
     static bool HasBee(int level);
     static bool HasSquirrel(int level);
+    static bool VideoPaysBees(int level);   // At its end.
     void SetNumBee(bool activeIcon, bool hasAnimation);
     void CheckRewardEndlevelHasValueBee(int level);
     void AddAcorn(int value);

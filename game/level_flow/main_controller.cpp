@@ -7,6 +7,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
 #include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/ga_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/level_flow/booster_bar.h"
@@ -15,6 +16,7 @@
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
+#include "game/monetization/banner_sale.h"
 #include "game/play/drawer_base.h"
 #include "game/play/hint.h"
 #include "game/play/levels/game_level_loader.h"
@@ -38,7 +40,7 @@
 #include "game/ui/sound.h"
 
 SCENE_CLASS(MainController, BaseController, board, wheel, headerBlock, leftBlockRect, boosters,
-            items, backHomeButton, shuffleButton, levelNameText, uIGamePlay, lockInputUI,
+            items, backHomeButton, coins, shuffleButton, levelNameText, uIGamePlay, lockInputUI,
             panelRewardInter, petals, dialogWinV2, OnBackClick, OnShuffleClick)
 
 namespace {
@@ -94,6 +96,7 @@ void MainController::OnStart() {
     items->CheckRewardEndlevelHasValueBee(currentPlayingLevel);
     wheel->Load(gameLevel_);
     wheel->HideShowPan(0, 1);
+    CollectEventManager::InitLeaf(SplitLevelText(gameLevel_.answers));
     board->Load(gameLevel_, LevelItems::HasBee(currentPlayingLevel),
                 LevelItems::HasSquirrel(currentPlayingLevel));
     DialogControllerNew::instance->IsShowOneLetterWhenTwoDay = false;
@@ -102,6 +105,7 @@ void MainController::OnStart() {
     ShowLeftRightBlock();
     dialogWinV2->Prepare();
     SendMilestone();
+    if (ConfigController::instance.isNewUser) BannerSale::Fetch();
     After(0.2f, [this] {
         FirebaseAnalyticsController::SetUserPropertyMainLevel();
         FirebaseAnalyticsController::SetUserPropertyReplay(!isLastLevel);
@@ -112,7 +116,9 @@ void MainController::OnStart() {
 void MainController::InitUI() {
     levelNameText->SetText(
         Join(DataMultiLanguage::Get("mainPlay_text_level_name"), " ", currentPlayingLevel));
-    backHomeButton->SetActive(ConfigController::GetLevelMaxReached() > 0);
+    const int newestLevel = ConfigController::GetLevelMaxReached() + 1;
+    backHomeButton->SetActive(newestLevel > 1);
+    coins->SetActive(newestLevel > 2);   // Coins buy nothing before.
     ResolutionFixed3D::FixButton(leftBlockRect->Owner(), *boosters);
     LockInput(true);
     DrawerBase::current->isTouch = false;
@@ -143,7 +149,10 @@ void MainController::PushEventStartLevel() {
     if (!isLastLevel) return;
     ++Prefs::AttemptsPlayMain;
     FirebaseAnalyticsController::SetOnPlay();
+    if (Prefs::PushStartMain) return;
     Prefs::PushStartMain = true;
+    GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                            currentPlayingLevel);
 }
 
 bool MainController::IsWinPanelOpen() const {

@@ -43,6 +43,7 @@ public:
     Ref<BoosterBar> boosters;
     Ref<LevelItems> items;
     Ref<Component> backHomeButton;
+    Ref<Component> coins;
     Ref<Component> shuffleButton;
     Ref<Plate> levelNameText;
     Ref<Component> uIGamePlay;    // All that the win panel takes the place of.

@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "game/play/solved_level.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "tests/test_stage.h"
 
@@ -37,4 +40,28 @@ TEST(LevelItems, TheSquirrelComesToNewestLevelsOnly) {
     EXPECT_EQ(with, "31 32 33 40 50 60 70 ");
     ConfigController::SetLevelMaxReached(200);
     EXPECT_FALSE(LevelItems::HasSquirrel(40));
+}
+
+TEST(LevelItems, AVideoThatPaysBeesIsOfferedEveryThirdLevel) {
+    struct Case {
+        int solved;
+        int newest;
+        int offered;   // Before,
+        int next;      // and after.
+    };
+    for (const Case& c : {Case{40, 40, 40, 43},
+                          {41, 41, 43, 43},
+                          {36, 36, 36, 36},      // Too early.
+                          {40, 50, 40, 40}}) {   // An older level again.
+        TestStage stage;
+        ConfigController::SetLevelMaxReached(c.newest - 1);
+        const Position at = Position::At(c.solved - 1);
+        Prefs::currentWorld = at.world;
+        Prefs::currentSubWorld = at.subWorld;
+        Prefs::currentLevel = at.level;
+        CUtils::SetLevelVideoRewardBee(c.offered);
+        SolvedLevel::Note();
+        SolvedLevel::Advance();
+        EXPECT_EQ(CUtils::GetLevelVideoRewardBee(), c.next) << c.solved;
+    }
 }
