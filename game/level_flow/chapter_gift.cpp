@@ -7,12 +7,11 @@
 namespace {
 
 constexpr int kCoins = 25;
-constexpr int kWeekendCoins = 75;
 
 [[maybe_unused]] const int kListening =
     SolvedLevel::onAdvanced.Connect([](Position level, bool newest) {
-        ChapterGift::coins =
-            DialogControllerNew::IsEventEquaChapterReward() ? kWeekendCoins : kCoins;
+        ChapterGift::isTriple = DialogControllerNew::IsEventEquaChapterReward();
+        ChapterGift::coins = ChapterGift::isTriple ? 3 * kCoins : kCoins;
         ChapterGift::ticket = 0;
         if (!newest || !ChapterGift::EndsWith(level)) return;
         ChapterGift::ticket = CurrencyController::Owe(

@@ -16,4 +16,5 @@ public:
     // Of the level that was solved last; no ticket, or a used one, pays nothing.
     static inline int coins = 0;
     static inline int ticket = 0;
+    static inline bool isTriple = false;   // On weekends.
 };

@@ -12,6 +12,7 @@ namespace {
 constexpr float kComing = 0.4f;   // Seconds.
 constexpr float kShiver = 0.3f;
 constexpr float kSpringing = 0.45f;
+constexpr float kEmptying = 0.4f;
 
 // Where coins come to rest, seen from the middle of the box's upper edge.
 struct Coin {
@@ -27,6 +28,7 @@ constexpr Coin kCoins[] = {
     {{186, 162}, 50, -30, 0.6f}, {{-88, 206}, 46, 24, 1},     {{104, 200}, 48, 12, 0.9f},
 };
 constexpr Vec2 kLidPlace{-186, 134};
+constexpr Vec2 kInside{0, -40};
 
 }   // namespace
 
@@ -62,4 +64,15 @@ Routine GiftBox::Open() {
         delay += 0.012f;
     }
     co_await Seconds(kSpringing);
+}
+
+void GiftBox::Empty() {
+    float delay = 0;
+    for (Component* coin : coins->Children()) {
+        MoveTo(*coin, kInside, kEmptying).With(Ease::InBack, 1.2f).After(delay);
+        ScaleTo(*coin, 0.5f, kEmptying).With(Ease::InQuad).After(delay);
+        coin->DestroyAfter(delay + kEmptying);
+        delay += 0.008f;
+    }
+    FadeTo(*rays, 0, kEmptying);
 }

@@ -13,4 +13,5 @@ public:
 
     void ComeFrom(Vec2 world);   // From a small one there.
     Routine Open();              // When it has come. Done when the coins are out.
+    void Empty();                // The coins draw together, and then are elsewhere.
 };

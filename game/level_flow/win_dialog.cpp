@@ -4,10 +4,12 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "engine/draw/particles.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/level_flow/chapter_gift.h"
@@ -15,6 +17,9 @@
 #include "game/level_flow/level_items.h"
 #include "game/level_flow/main_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/store_flow.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/play/items/icon_event.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
@@ -30,17 +35,27 @@
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(WinDialog, Component, content, title, scores, textScores, chapterName, chapterText,
-            sliderWin, giftEndInSlider, giftEndChapter, textBonus, blockButton, continueButton,
-            claimButton, homeButton, dictionaryButton, btnX2EndLevel, btnX2EndChapter,
-            OnContinueClick, OnHomeClick, OnDictionaryClick)
+SCENE_CLASS(WinDialog, Component, content, title, scores, acorn, textScores, chapterName,
+            chapterText, sliderWin, effectSliderWin, giftEndInSlider, giftEndChapter, lavelXInGift,
+            lavelXGold, textBonus, blockButton, continueButton, claimButton, homeButton,
+            dictionaryButton, btnX2EndLevel, btnX2EndChapter, OnContinueClick, OnHomeClick,
+            OnDictionaryClick)
 
 namespace {
 
 constexpr Log kLog{"WinDialog"};
-constexpr float kArrival = 0.2f;   // Seconds until it can be read.
+constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and counts.
 constexpr float kCounting = 0.4f;
 constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
+constexpr float kLeaving = 0.5f;
+
+constexpr int kMostAcorns = 6;   // That are seen to fly.
+constexpr float kAcornFlight = 0.26f;
+constexpr float kBetweenAcorns = 0.05f;
+
+// Beside a video that pays more, the plain way on comes later for those who might watch it.
+constexpr int kHoldsBackFromLevel = 51;
+constexpr float kHeldBack = 1.5f;
 
 }   // namespace
 
@@ -61,13 +76,14 @@ void WinDialog::OnEnable() {
 }
 
 void WinDialog::OnStart() {
-    const auto& level = *MainController::instance;
+    auto& level = *MainController::instance;
     level_ = level.position;
     isLastLevel_ = level.isLastLevel;
     isChapterEnd_ = isLastLevel_ && ChapterGift::EndsWith(level_);
     if (MonoUtils::rightButtonGold) MonoUtils::rightButtonGold->Hide();
     ++DialogControllerNew::instance->NumLevelPassOnSession;
     ++ConfigController::instance.numLevelPassThisSession;
+    level.CloseDialogExtraWordOnFirstWord();
     DialogController::instance->CloseCurrentDialog();
 
     AddScore();
@@ -75,12 +91,14 @@ void WinDialog::OnStart() {
         CUtils::SetSendEventStartLevelCurrent(false);
         if (!CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay())
             ++Prefs::numLevelInDayAchivement;
-        if (level.items->IsEarnedBeeEndLevel)
-            CUtils::SetLevelVideoRewardBee(CUtils::GetLevelVideoRewardBee() + 3);
+        RealtimeDBController::PostLevelMaxProfileToDB();
+        RealtimeDBController::CheckGameDataHasBeenInServer();
+        RealtimeDBController::SynDataUSerModel();
     }
+    CUtils::SetShowDialogRewardBee(false);
     AchievementController::UpdateNumAchievement();
     ShowTexts();
-    MainController::instance->ShowHeader();
+    level.ShowHeader();
     Run(Play());
     CallLater("BackupBlockBtn", kButtonsAtLast, [this] { ShowBlockButton(); });
 }
@@ -105,6 +123,8 @@ void WinDialog::ShowTexts() {
     sliderWin->steps = size;
     sliderWin->SetValue(static_cast<float>(place - 1));
 
+    lavelXInGift->SetActive(ChapterGift::isTriple);
+    lavelXGold->SetActive(ChapterGift::isTriple);
     textBonus->SetText(
         Join(DataMultiLanguage::Get("winDialogChapter_text_bonus"), ": +", GoldReward()));
     claimButton->SetText(Join(DataMultiLanguage::Get("common_claim"), " ", GoldReward()));
@@ -120,10 +140,32 @@ void WinDialog::ShowTexts() {
 Routine WinDialog::Play() {
     content->Play("show");
     Sound::PlayDialogSound(Sound::ui_slider_show, 1);
+    FlyAcorns();
     co_await Seconds(kArrival);
     co_await ShowEffectSlider();
     if (isChapterEnd_) co_await OpenGift();
     ShowBlockButton();
+}
+
+// In an arc from the counter at the screen's edge, which has just gone.
+void WinDialog::FlyAcorns() {
+    const Vec2 from = MainController::instance->items->iconEventRight->WorldPosition();
+    for (int i = 0; i < std::min(scoreUser_ - scoreStart_, kMostAcorns); ++i) {
+        const float delay = kBetweenAcorns * static_cast<float>(i);
+        Picture& flying = scores->Add<Picture>("flying");
+        flying.SetPicture("icons/acorn");
+        flying.size = {52, 52};
+        flying.anchor = acorn->anchor;
+        flying.SetWorldPosition(from);
+        MoveYTo(flying, acorn->position.y, kAcornFlight).With(Ease::OutSine).After(delay);
+        MoveXTo(flying, acorn->position.x, kAcornFlight)
+            .With(Ease::InSine)
+            .After(delay)
+            .Then([this, &flying] {
+                PunchScale(*acorn, 0.15f, 0.15f, 6, 0);
+                flying.Destroy();
+            });
+    }
 }
 
 Routine WinDialog::ShowEffectSlider() {
@@ -139,7 +181,10 @@ Routine WinDialog::ShowEffectSlider() {
     const float seconds = size == 5 ? 1.0f : 0.5f;
     ValueTo(*sliderWin, static_cast<float>(place - 1), static_cast<float>(place), seconds,
             [this](float value) { sliderWin->SetValue(value); });
+    effectSliderWin->Play();
     co_await Seconds(seconds);
+    effectSliderWin->Stop();
+    PunchScale(*giftEndInSlider, 0.1f, 0.3f, 6, 0.5f);
     chapterText->SetText(Join(place, "/", size));
     CollectEventManager::WeekdayEventItemCollectThisLevel = 0;
 }
@@ -160,8 +205,24 @@ void WinDialog::ShowBlockButton() {
     stage_ = Stage::Buttons;
     CancelCalls("BackupBlockBtn");
     blockButton->Show();
-    ScaleTo(*blockButton, 0.6f, 0.3f).From().With(Ease::OutBack);
-    FadeTo(*blockButton, 0, 0.15f).From();
+    if (!HoldsContinueBack()) {
+        ScaleTo(*blockButton, 0.6f, 0.3f).From().With(Ease::OutBack);
+        FadeTo(*blockButton, 0, 0.15f).From();
+        return;
+    }
+    Button& button = isChapterEnd_ ? *claimButton : *continueButton;
+    button.Hide();
+    CallLater("ShowContinue", kHeldBack, [&button] {
+        button.Show();
+        FadeTo(button, 0, 0.5f).From();
+    });
+}
+
+bool WinDialog::HoldsContinueBack() const {
+    const auto isOffered = [](const Ref<Component>& video) { return video && video->Active(); };
+    return (isOffered(btnX2EndLevel) || isOffered(btnX2EndChapter)) &&
+           level_.Index() + 1 >= kHoldsBackFromLevel && !UserDetectController::IsUserBuyIAP() &&
+           !StoreFlow::IsVipActive();
 }
 
 int WinDialog::GoldReward() const {
@@ -177,6 +238,8 @@ void WinDialog::OnContinueClick() {
     if (stage_ == Stage::Leaving || std::exchange(isClaimEndChapter_, true)) return;
     FirebaseAnalyticsController::LevelUp(!isLastLevel_);
     if (!isChapterEnd_) return NextLevel();
+    FadeTo(*blockButton, 0, 0.15f);
+    giftEndChapter->Empty();
     MonoUtils::MoveGolds(ChapterGift::ticket, {.from = giftEndChapter->WorldPosition(),
                                                .done = IfAlive([this] { NextLevel(); })});
 }
@@ -201,7 +264,8 @@ void WinDialog::LoadSceneMainDelay(float seconds) {
 
 void WinDialog::Leave() {
     interactable = false;
-    FadeTo(*this, 0, 0.4f);
+    FadeTo(*this, 0, kLeaving).With(Ease::InOutSine);
+    ScaleTo(content->Owner(), 0.94f, kLeaving).With(Ease::InQuad);
 }
 
 void WinDialog::VideoRewarded() {

@@ -7,6 +7,7 @@ class Animator;
 class Button;
 class GiftBox;
 class Label;
+class Particles;
 class Plate;
 class Slider;
 
@@ -23,12 +24,16 @@ public:
     Ref<Animator> content;
     Ref<Plate> title;
     Ref<Component> scores;   // Until the gift takes their place.
+    Ref<Component> acorn;    // The level's acorns fly to it.
     Ref<Label> textScores;
     Ref<Label> chapterName;
     Ref<Label> chapterText;   // "4/10"
     Ref<Slider> sliderWin;
+    Ref<Particles> effectSliderWin;   // Sparks behind its end while it moves.
     Ref<Component> giftEndInSlider;
     Ref<GiftBox> giftEndChapter;
+    Ref<Component> lavelXInGift;   // Both tell that it holds more.
+    Ref<Component> lavelXGold;
     Ref<Label> textBonus;
     Ref<Component> blockButton;
     Ref<Button> continueButton;
@@ -36,7 +41,7 @@ public:
     Ref<Component> homeButton;
     Ref<Component> dictionaryButton;
 
-    // Later features join in by these names; without them nothing shows.
+    // Videos that pay more. Later features join in by these names; without them nothing shows.
     Ref<Component> btnX2EndLevel;
     Ref<Component> btnX2EndChapter;
 
@@ -61,11 +66,13 @@ public:
 
 private:
     Routine Play();
+    void FlyAcorns();
     Routine ShowEffectSlider();
     Routine OpenGift();
     void AddScore();
     void ShowTexts();
     void ShowBlockButton();
+    bool HoldsContinueBack() const;
     void LoadSceneMainDelay(float seconds);
 
     Stage stage_ = Stage::Counting;

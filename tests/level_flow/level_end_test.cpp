@@ -39,7 +39,7 @@ struct PlayStage : TestStage {
             BoardBase::current->CheckAnswer(answer);
     }
     MainController& Controller() { return *MainController::instance; }
-    WinDialog& Panel() { return *WinDialog::instance; }
+    WinDialog& Panel() { return *Controller().dialogWinV2; }
 };
 
 struct AlwaysReadyAds : platform::Ads {
@@ -96,6 +96,26 @@ TEST(LevelEnd, LeadsOnAndPaysEachChapterOnce) {
         EXPECT_EQ(stage.Controller().currentPlayingLevel, c.level + 1);
         EXPECT_EQ(stage.Controller().GetStage(), Stage::Playing);
         EXPECT_EQ(ConfigController::GetLevelMaxReached(), std::max(c.newest, c.level + 1) - 1);
+    }
+}
+
+TEST(LevelEnd, HoldsThePlainWayOnBackBesideAVideo) {
+    struct Case {
+        int level;
+        bool video;
+        bool atOnce;
+    };
+    for (const Case& c : {Case{50, true, true}, {51, true, false}, {51, false, true}}) {
+        SCOPED_TRACE(c.level);
+        PlayStage stage(c.level, 100);   // An older one again: no chapter ends.
+        if (c.video) stage.Panel().btnX2EndLevel = stage.Panel().blockButton->Add();
+        stage.Solve();
+        while (stage.Panel().GetStage() != WinDialog::Stage::Buttons)
+            stage.Frames(1);
+        stage.Step(1);
+        EXPECT_EQ(stage.Panel().continueButton->Active(), c.atOnce);
+        stage.Step(0.6f);
+        EXPECT_TRUE(stage.Panel().continueButton->Active());
     }
 }
 
