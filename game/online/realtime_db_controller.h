@@ -17,7 +17,11 @@ class RealtimeDBController {
 public:
     static void InitGroup() {}   // Of a returning player's test group.
 
-<<<<<<< HEAD
+    // After each new level.
+    static void PostLevelMaxProfileToDB() {}
+    static void CheckGameDataHasBeenInServer() {}   // Saves the game there, unless it is further.
+    static void SynDataUSerModel() {}               // Its places on the leaderboards.
+
     static bool HasTeam() { return !userModel.teamId.empty(); }
     static void FetchTeamPending(std::function<void(const TeamRequestModel&)> done) { done({}); }
     static void FetchMyTeam(std::function<void(std::optional<TeamModel>)> /*done*/) {}
@@ -25,10 +29,4 @@ public:
     static inline UserModel userModel;
     static inline std::optional<TeamModel> teamModel;
     static inline bool isShowHintRequestNoti = false;   // Help for the player has come in.
-=======
-    // After each new level.
-    static void PostLevelMaxProfileToDB() {}
-    static void CheckGameDataHasBeenInServer() {}   // Saves the game there, unless it is further.
-    static void SynDataUSerModel() {}               // Its places on the leaderboards.
->>>>>>> 7ab8cb2 (Report levels where reports are due, and keep the bees' video for who closes the game early)
 };

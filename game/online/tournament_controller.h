@@ -7,11 +7,8 @@ class TournamentController {
 public:
     static bool IsOnEventOpen() { return false; }
     static bool IsCanBuildItem() { return false; }   // On this level.
-<<<<<<< HEAD
     static void Init() {}                            // Finds this week's dates.
     // Whether last week's result is still to be shown.
     static void CheckShowResultEventInHome(std::function<void(bool)> done) { done(false); }
-=======
     static void PushScoreTournament() {}
->>>>>>> 7ab8cb2 (Report levels where reports are due, and keep the bees' video for who closes the game early)
 };
