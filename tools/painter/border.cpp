@@ -47,6 +47,16 @@ void Border(Scene& scene, std::span<const Flower> flowers, const Tones& leaves) 
               leaves.base);
         Plant(bright.At(x(first + random.Between(38, 50)), 1166), flower,
               random.Between(0.6f, 0.72f), side * 0.5f, random, leaves.base);
+        Plant(bright.At(x(first + random.Between(-38, -28)), 1174), flower,
+              random.Between(0.5f, 0.62f), -side * 0.6f, random, leaves.base);
+        // Buds all over the corner.
+        for (int i = 0; i < 12; ++i) {
+            float in = random.Unit() * random.Unit() * 250 - 90;
+            float y = 1132 - (150 - in) * random.Between(0.1f, 0.45f),
+                  size = random.Between(3, 5.4f);
+            const Flower& bud = flowers[(scene.chapter + i) % flowers.size()];
+            bright.Lit(Path::Circle({x(in), y}, size), bud.petals, -1, -1.2f);
+        }
         if (random.Chance(0.5f)) {
             Plant(bright.At(x(-30), 1160), flower, random.Between(0.9f, 1.1f), side, random,
                   leaves.base);

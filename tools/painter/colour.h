@@ -19,8 +19,8 @@ constexpr Colour Mix(Colour from, Colour to, float part) {
             from.b + (to.b - from.b) * part};
 }
 
-constexpr Colour Multiply(Colour a, Colour b) {
-    return {a.r * b.r, a.g * b.g, a.b * b.b};
+constexpr float Brightness(Colour c) {
+    return 0.3f * c.r + 0.59f * c.g + 0.11f * c.b;
 }
 
 // How a thing of one colour is drawn: its body, its shaded edge at the lower right, and the light

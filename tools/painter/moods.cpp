@@ -9,50 +9,50 @@ namespace {
 constexpr Mood kMoods[] = {
     // Light.
     {"dawn", false, {0x7398CC, 0x7FA6D6, 0xB3C6E4, 0xE5D0DA, 0xFAD7BD, 0xFFCE9F}, 0xFFE6BE,
-     Mood::Sun, 0xA3B6D0, 0xF6DEC0, {0x14304A, 0, 0, 0xA3B6D0, 0.6f}, "123457", Mood::Clear, 250},
+     Mood::Sun, 0xA3B6D0, 0xF6DEC0, {0x14304A, 0, 0xA3B6D0, 0.6f}, "123457", Mood::Clear, 250},
     {"morning", false, {0x62A9C8, 0x6FB4CF, 0xA5D6DC, 0xC4E1D9, 0xE2E4C8, 0xF0DCB0}, 0xFFF3CF,
-     Mood::Sun, 0x8FB7CC, 0xEDF3DF, {0x14304A, 0, 0, 0x8FB7CC, 0.6f}, "123457"},
+     Mood::Sun, 0x8FB7CC, 0xEDF3DF, {0x14304A, 0, 0x8FB7CC, 0.6f}, "123457"},
     {"afternoon", false, {0x52A3BC, 0x5FAFC4, 0x9CD0CE, 0xDEDDC4, 0xF6D7AC, 0xFAC792}, 0xFFF0C4,
-     Mood::Sun, 0xD9B49A, 0xFBE3B8, {0xC46A3A, 0.04f, 0, 0xD0B09C, 0.55f}, "123457"},
+     Mood::Sun, 0xD9B49A, 0xFBE3B8, {0xC46A3A, 0.04f, 0xD0B09C, 0.55f}, "123457"},
     {"frost", false, {0x7C9FD4, 0x86A8DA, 0xB2C5E9, 0xD6D6EE, 0xF0E0E6, 0xF8E4E0}, 0xFFE9DC,
-     Mood::Sun, 0xA9BADD, 0xEEEAF4, {0x6A88C8, 0.08f, 0, 0xA9BADD, 0.65f}, "123457"},
+     Mood::Sun, 0xA9BADD, 0xEEEAF4, {0x6A88C8, 0.08f, 0xA9BADD, 0.65f}, "123457"},
     {"noon", false, {0x4E96D8, 0x62A6E2, 0x93C6EE, 0xB4DAF1, 0xCFE8EC, 0xE4EEDD}, 0xFFFBE0,
-     Mood::Sun, 0x8FB9D8, 0xE9F3E6, {0x14304A, 0, 0, 0x8FB9D8, 0.6f}, "123457"},
+     Mood::Sun, 0x8FB9D8, 0xE9F3E6, {0x14304A, 0, 0x8FB9D8, 0.6f}, "123457"},
     {"rose", false, {0x7F8CCB, 0x919CD6, 0xBFB2E0, 0xE6C4DA, 0xFBD3CE, 0xFFDDBE}, 0xFFE2D8,
-     Mood::Sun, 0xB3A6CF, 0xF8DCD6, {0x8A5AA0, 0.08f, 0, 0xB3A6CF, 0.62f}, "123457"},
+     Mood::Sun, 0xB3A6CF, 0xF8DCD6, {0x8A5AA0, 0.08f, 0xB3A6CF, 0.62f}, "123457"},
     {"mint", false, {0x5FB3AE, 0x74C0B8, 0xA6DAC9, 0xC0E5CA, 0xDEEAC8, 0xEEE4BC}, 0xFFFBDA,
-     Mood::Sun, 0x93C4BC, 0xEEF4DA, {0x2A8A8A, 0.05f, 0, 0x93C4BC, 0.6f}, "123457"},
+     Mood::Sun, 0x93C4BC, 0xEEF4DA, {0x2A8A8A, 0.05f, 0x93C4BC, 0.6f}, "123457"},
     {"sunset", false, {0x7C7FC0, 0x9190CA, 0xC6A4CC, 0xEFB4B4, 0xFFC79C, 0xFFDFA4}, 0xFFE0A8,
-     Mood::Sun, 0xB59CC0, 0xFFDDB4, {0x9A4A7A, 0.12f, 0, 0xB59CC0, 0.6f}, "123457", Mood::Clear, 400},
+     Mood::Sun, 0xB59CC0, 0xFFDDB4, {0x9A4A7A, 0.12f, 0xB59CC0, 0.6f}, "123457", Mood::Clear, 400},
     {"drizzle", false, {0x8199B0, 0x93A9BD, 0xB5C5D2, 0xD2DCE0, 0xE6E8E2, 0xE8E1D2}, 0xFFFFFF,
-     Mood::Hidden, 0xA6B7C4, 0xE6E8E0, {0x7A93AC, 0.14f, 0, 0xA6B7C4, 0.7f}, "123457", Mood::Rain},
+     Mood::Hidden, 0xA6B7C4, 0xE6E8E0, {0x7A93AC, 0.14f, 0xA6B7C4, 0.7f}, "123457", Mood::Rain},
     {"honey", false, {0xDF9F58, 0xE9B068, 0xF4C882, 0xF9D591, 0xFAE0A6, 0xF9E6B8}, 0xFFF6D0,
-     Mood::Sun, 0xDDB37E, 0xFFEEC6, {0xC0702A, 0.12f, 0, 0xDDB58A, 0.6f}, "123457", Mood::Clear, 330},
+     Mood::Sun, 0xDDB37E, 0xFFEEC6, {0xC0702A, 0.12f, 0xDDB58A, 0.6f}, "123457", Mood::Clear, 330},
     {"lilac", false, {0x8C86C8, 0x9F99D4, 0xC2BCE6, 0xDCD6F0, 0xE6DDEC, 0xEEE2E4}, 0xFFF4FA,
-     Mood::Sun, 0xACA6D2, 0xF0EAF4, {0x6A5AB0, 0.1f, 0, 0xACA6D2, 0.65f}, "123457"},
+     Mood::Sun, 0xACA6D2, 0xF0EAF4, {0x6A5AB0, 0.1f, 0xACA6D2, 0.65f}, "123457"},
     {"blossom", false, {0xDA8FA6, 0xE7A5B4, 0xF3C0C4, 0xF8CFC9, 0xFCDCCD, 0xFCE6D0}, 0xFFF6E6,
-     Mood::Sun, 0xD7A8B8, 0xFFEAE0, {0xB04A7A, 0.1f, 0, 0xD7A8B8, 0.6f}, "123457"},
+     Mood::Sun, 0xD7A8B8, 0xFFEAE0, {0xB04A7A, 0.1f, 0xD7A8B8, 0.6f}, "123457"},
     // Dark.
     {"night", true, {0x0E1436, 0x141B45, 0x27306A, 0x413F7C, 0x6E5388, 0x9C6A8E}, 0xC9CCFF,
-     Mood::Moon, 0x4B4F92, 0x7D6BA4, {0x232A6C, 0.5f, 0.35f, 0x4B4F92, 0.6f}, "1467"},
+     Mood::Moon, 0x4B4F92, 0x7D6BA4, {0x232A6C, 0.88f, 0x4B4F92, 0.6f}, "1467"},
     {"moonlight", true, {0x071230, 0x0B1B42, 0x143064, 0x234E8A, 0x3A6EA4, 0x5C92B8}, 0xC4E2FF,
-     Mood::Moon, 0x2F5C8E, 0x5E93B4, {0x0E2C60, 0.5f, 0.35f, 0x2F5C8E, 0.6f}, "467"},
+     Mood::Moon, 0x2F5C8E, 0x5E93B4, {0x0E2C60, 0.88f, 0x2F5C8E, 0.6f}, "467"},
     {"aurora", true, {0x061A2A, 0x0A2438, 0x103C4E, 0x175866, 0x247672, 0x3F957F}, 0xC8FFE4,
-     Mood::Hidden, 0x1F6470, 0x4FA08C, {0x0A3A4E, 0.5f, 0.35f, 0x1F6470, 0.6f}, "167", Mood::NorthernLights},
+     Mood::Hidden, 0x1F6470, 0x4FA08C, {0x0A3A4E, 0.88f, 0x1F6470, 0.6f}, "167", Mood::NorthernLights},
     {"dusk", true, {0x1A1640, 0x251C50, 0x432A6C, 0x6E3F82, 0x9C5A8A, 0xCB7F88}, 0xFFC9D8,
-     Mood::Moon, 0x5C3F84, 0xA4688E, {0x3A2266, 0.5f, 0.3f, 0x5C3F84, 0.6f}, "146", Mood::Clear, 290},
-    {"ember", true, {0x1E1838, 0x2E1E48, 0x562A54, 0x7C344E, 0x903D44, 0xA45840}, 0xFFC08A,
-     Mood::Sun, 0x7C3F5A, 0xC07058, {0x44204E, 0.5f, 0.3f, 0x7C3F5A, 0.6f}, "1246", Mood::Clear, 430},
+     Mood::Moon, 0x5C3F84, 0xA4688E, {0x3A2266, 0.88f, 0x5C3F84, 0.6f}, "146", Mood::Clear, 290},
+    {"ember", true, {0x2A1B4C, 0x40225A, 0x6C2C5C, 0x943652, 0xB04844, 0xC46440}, 0xFFC08A,
+     Mood::Sun, 0x8A3F66, 0xB45A5C, {0x3A2462, 0.88f, 0x8A3F66, 0.6f}, "1246", Mood::Clear, 430},
     {"thicket", true, {0x0A2A2C, 0x103A3A, 0x1B524C, 0x2C6C5C, 0x44866A, 0x66A07A}, 0xE6F6C0,
-     Mood::Moon, 0x2C6A5C, 0x6FA67C, {0x0C3A3E, 0.42f, 0.2f, 0x2C6A5C, 0.6f}, "1567"},
-    {"storm", true, {0x18263A, 0x22344C, 0x334E68, 0x48657E, 0x5F7B90, 0x7D94A2}, 0xD6E6F2,
-     Mood::Hidden, 0x46627C, 0x7C95A4, {0x22405E, 0.45f, 0.3f, 0x46627C, 0.65f}, "467", Mood::Rain},
+     Mood::Moon, 0x2C6A5C, 0x6FA67C, {0x0C3A3E, 0.88f, 0x2C6A5C, 0.6f}, "1567"},
+    {"storm", true, {0x142248, 0x1A3260, 0x24507E, 0x326C94, 0x4A869E, 0x7C9C9C}, 0xD6F0F2,
+     Mood::Hidden, 0x3A7696, 0x6C9CAA, {0x163E6A, 0.88f, 0x3A7696, 0.65f}, "467", Mood::Rain},
     {"plum", true, {0x1E1232, 0x2C1A44, 0x4A2858, 0x6C3A68, 0x8E5274, 0xB0707E}, 0xFFD8E8,
-     Mood::Moon, 0x63386A, 0x9A6480, {0x3A1C54, 0.5f, 0.3f, 0x63386A, 0.6f}, "146"},
-    {"lamplight", true, {0x17131F, 0x241C2E, 0x3C2A34, 0x5C3F40, 0x7C5646, 0x9A6E4C}, 0xFFD9A0,
-     Mood::Moon, 0x5C4450, 0x9A7660, {0x2E2036, 0.45f, 0.35f, 0x5C4450, 0.6f}, "146", Mood::Clear, 130},
-    {"afterglow", true, {0x4C2A5C, 0x743C6C, 0x984A72, 0x9A4E64, 0x9E565A, 0xA56352}, 0xFFC8A8,
-     Mood::Sun, 0x8A4E72, 0xC07A78, {0x5A2E62, 0.45f, 0.22f, 0x8A4E72, 0.6f}, "12345", Mood::Clear, 400},
+     Mood::Moon, 0x63386A, 0x9A6480, {0x3A1C54, 0.88f, 0x63386A, 0.6f}, "146"},
+    {"lamplight", true, {0x241A44, 0x3A2250, 0x642F52, 0x8C454C, 0xA8623E, 0xC0843C}, 0xFFD9A0,
+     Mood::Moon, 0x9A4A5E, 0xB86A5E, {0x42245A, 0.88f, 0x9A4A5E, 0.6f}, "124", Mood::Clear, 130},
+    {"afterglow", true, {0x4A2E86, 0x6C3892, 0x98448E, 0xB44A7C, 0xC05468, 0xD06A52}, 0xFFD8A8,
+     Mood::Sun, 0xA4508A, 0xBC6680, {0x43307E, 0.88f, 0xB2588E, 0.6f}, "12345", Mood::Clear, 400},
 };
 // clang-format on
 
@@ -64,23 +64,25 @@ std::span<const Mood> AllMoods() {
 
 const Mood& MoodFor(int first, int number, Theme theme, Theme (*themeOf)(int)) {
     constexpr int kCount = int(std::size(kMoods));
-    // Goes through the world's pictures up to this one: each takes what has been seen least.
-    int seen[kCount] = {}, last = 0;
+    // Goes through the world's pictures up to this one: each takes what has been seen least, and not
+    // the last one's when there is another.
+    int seen[kCount] = {}, last = -1;
     for (int at = first; at <= number; ++at) {
         Theme wanted = at == number ? theme : themeOf(at);
-        int best = -1;
+        int best = -1, least = 0;
         for (int i = 0; i < kCount; ++i) {
             int index = (i + first * 5) % kCount;   // Worlds begin at different places in the list.
             const Mood& mood = kMoods[index];
             bool fits = mood.dark == wanted.Dark() &&
                         mood.fills.find(char('0' + wanted.colour)) != std::string_view::npos;
-            if (fits && (best < 0 || seen[index] < seen[best])) best = index;
+            int weight = seen[index] * 2 + (index == last);
+            if (fits && (best < 0 || weight < least)) best = index, least = weight;
         }
         if (best < 0) continue;
         seen[best] += 1;
         last = best;
     }
-    return kMoods[last];
+    return kMoods[std::max(0, last)];
 }
 
 }   // namespace Painting

@@ -67,13 +67,18 @@ Picture::Outline Stroke(const Picture::Outline& lines, float width) {
 }   // namespace
 
 Colour Light::On(Colour colour, float distance) const {
-    // The shade's hue falls on things first, so that a red roof stays red at night; a plain mix of
-    // the two would be grey.
-    float brightest = std::max({shade.r, shade.g, shade.b, 0.01f});
-    Colour hue{shade.r / brightest, shade.g / brightest, shade.b / brightest};
-    Colour dim = Multiply(colour, Mix(0xFFFFFF, hue, shaded));
-    dim = Mix(Mix(dim, 0x000000, dimmed), shade, shaded * 0.6f);
-    return Mix(dim, air, haze * distance * distance);
+    // Things take the shade's colours by how light they are. Mixed with it they would be grey:
+    // green and violet are. What is colourful, such as a roof or a flower, keeps some of that.
+    const float light = Brightness(colour);
+    Colour tone = Mix(Mix(shade, 0x000000, 0.4f), shade, light / 0.35f);
+    if (light > 0.35f) tone = Mix(shade, air, (light - 0.35f) / 0.4f);
+    if (light > 0.75f) tone = Mix(air, 0xFFFFFF, (light - 0.75f) * 1.2f);
+    const float strength =
+        std::max({colour.r, colour.g, colour.b}) - std::min({colour.r, colour.g, colour.b});
+    const float kept = std::min(0.5f, 1.3f * std::max(0.0f, strength - 0.12f));
+    tone = {tone.r + (colour.r - light) * kept, tone.g + (colour.g - light) * kept,
+            tone.b + (colour.b - light) * kept};
+    return Mix(Mix(colour, tone, shaded), air, haze * distance * distance);
 }
 
 Pen Pen::At(float x, float y, float scale, float degrees) const {
@@ -97,7 +102,6 @@ Pen Pen::Far(float distance) const {
 Pen Pen::Own(float part) const {
     Pen pen = *this;
     pen.light_.shaded *= 1 - part;
-    pen.light_.dimmed *= 1 - part;
     pen.light_.haze *= 1 - part;
     return pen;
 }

@@ -4,12 +4,11 @@
 
 namespace Painting {
 
-// How the hour and the weather colour things: part of their own colour gives way to the shade's,
-// and far away more and more of it to the air's.
+// How the hour and the weather colour things: part of their own colour gives way to those from the
+// shade's to the air's, and far away more and more of it to the air's.
 struct Light {
     Colour shade = 0x1B2440;
-    float shaded = 0;   // 0 by day, about a half by night.
-    float dimmed = 0;   // How much darker things are before the shade's colour is mixed in.
+    float shaded = 0;   // 0 by day, nearly all by night.
     Colour air = 0xC9D6E4;
     float haze = 0.6f;   // Air's part in what stands at the horizon.
 

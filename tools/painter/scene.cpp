@@ -76,7 +76,7 @@ void Scene::Sky() {
     if (mood.body == Mood::Hidden) return;
     Point at{random.Around(76, 14), random.Around(mood.height, 14)};
     if (mood.body == Mood::Sun) {
-        float strength = mood.dark ? 0.45f : 1;
+        float strength = mood.dark ? 0.33f : 1;
         own.Glow(at, 620, mood.glow, 0.6f * strength, Blend::Screen);
         own.Glow(at, 270, mood.glow, 0.85f * strength, Blend::Screen);
         own.Fill(Path::Circle(at, 37), 0xFFFBF0, 0.97f);
@@ -156,11 +156,26 @@ void Scene::Rain() {
         path.Move({shift + 130, 30}).Line({shift + 130 + width, 30});
         own.Soft(path.Line({shift + width, 640}).Line({shift, 640}).Close(), 26, veil, 0.2f);
     }
+    if (!mood.dark) Rainbow();
     for (int i = 0; i < 130; ++i) {
         Point at{random.Between(kLeft, kRight), random.Between(kTop, 600)};
         float length = random.Between(16, 34);
         own.Line(Path().Move(at).Line({at.x - length * 0.22f, at.y + length}), 0xFFFFFF, 1.4f,
                  random.Between(0.08f, 0.26f));
+    }
+}
+
+void Scene::Rainbow() {
+    constexpr Colour kBands[] = {0xF08A8A, 0xF6BE7E, 0xF6EA96, 0x9CDCA4, 0x8CBCF0, 0xB49CE6};
+    constexpr float kBand = 15;
+    float radius = 470;
+    const Point middle{random.Between(380, 480), 700};
+    for (Colour band : kBands) {
+        std::vector<Point> arc;
+        for (float angle = 3.2f; angle < 6.3f; angle += 0.1f)
+            arc.push_back(middle + Point{std::cos(angle), std::sin(angle)} * radius);
+        pen.Own().SoftLine(Path::Smooth(arc), kBand, 4, band, 0.22f);
+        radius -= kBand;
     }
 }
 
@@ -204,12 +219,17 @@ Ridge Scene::Mountains(float foot, float height, int count) {
 
 void Scene::Sheet(const Ridge& ridge, const Ground& ground, float distance, float depth) {
     Colour own = ground.At(distance);
+    if (mood.dark) {   // Brown under a blue sky would be grey.
+        float light = Brightness(own);
+        own = Mix(own, {light, light, light}, 0.5f);
+    }
     Colour colour = mood.light.On(own, distance);
     // Close ground darkens towards the lower edge, all other fades into light.
     Colour mist = mood.light.On(Mix(own, ground.fade, 0.5f), distance);
     mist = Mix(mist, mood.mist, mood.dark ? 0.45f : 0.2f + 0.4f * distance);
     if (distance < 0.3f) mist = mood.light.On(Mix(own, ground.close, 0.4f), distance);
-    if (distance < 0.12f) mist = Mix(colour, 0x0C2430, 0.4f);
+    if (distance < 0.12f)
+        mist = mood.dark ? Mix(colour, 0x000000, 0.25f) : Mix(colour, 0x0C2430, 0.4f);
     Colour rim = mood.dark ? Mix(colour, mood.glow, 0.22f) : Mix(colour, 0xFFF6DC, 0.45f);
     Sheet(ridge, colour, mist, rim, distance, depth);
 }
@@ -263,6 +283,7 @@ Pen Scene::AtEdge(float distance, float x, const Ridge& ridge) const {
 }
 
 void Scene::Fireflies(int count, float top) {
+    if (mood.weather == Mood::Rain) return;
     Pen own = pen.Own();
     for (int i = 0; i < count; ++i) {
         float inward = std::pow(random.Unit(), 1.6f) * 170;

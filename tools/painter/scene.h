@@ -102,6 +102,7 @@ private:
     void Stars(int count);
     void NorthernLights();
     void Rain();
+    void Rainbow();
 
     bool turned_;
 };

@@ -67,7 +67,7 @@ void Birches(Scene& scene, int variant) {
     Pen pen = scene.pen, own = pen.Own();
     Colour high = Mix(mood.light.On(region.high, 0), mood.sky[2], 0.35f),
            low = Mix(mood.light.On(region.low, 0), mood.mist, 0.35f);
-    if (mood.dark) high = Mix(high, mood.sky[1], 0.5f), low = Mix(low, mood.sky[3], 0.55f);
+    if (mood.dark) high = Mix(high, mood.sky[1], 0.65f), low = Mix(low, mood.sky[3], 0.6f);
     own.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop),
              {{kTop, high}, {0, high}, {600, low}});
     own.Glow({110, 200}, 620, mood.glow, mood.dark ? 0.25f : 0.7f, Blend::Screen);

@@ -83,7 +83,7 @@ void Forest(Scene& scene, int variant) {
     pen.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop),
              {{-60, Mix(region.deep, region.light, pale)},
               {260, Mix(region.middle, region.light, pale * 1.2f)},
-              {620, region.light},
+              {620, Mix(region.light, region.middle, mood.dark ? 0.2f : 0)},
               {900, region.middle}});
     own.Glow({290, 500}, 460, Mix(mood.glow, region.light, 0.5f), mood.dark ? 0.12f : 0.7f);
 

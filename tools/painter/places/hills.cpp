@@ -1,3 +1,4 @@
+#include "tools/painter/animals.h"
 #include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
@@ -42,38 +43,39 @@ constexpr Region kRegions[] = {
                  {Flower::Daisies, {0xFFFFFF}}}},
 };
 
-}   // namespace
-
-void Hills(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
+// Who lives here.
+void Story(Scene& scene, Pen at) {
     Random& random = scene.random;
-    scene.Sky();
-    scene.Clouds(6);
-    scene.Sheet(scene.Mountains(564, random.Between(90, 140), 3), region.ground, 1, 130);
-    scene.Sheet(scene.Hills(random.Around(524, 16), 578, random.Around(552, 14), 12), region.ground,
-                0.8f, 130);
+    switch (scene.chapter % 5) {
+        case 0:
+            return Cottage(at);
+        case 1:
+            return Windmill(at.At(6, 0, 0.8f), 0xD97B5B, random.Between(0, 90));
+        case 2:
+            return Chapel(at.At(0, 0, 0.75f));
+        case 3:
+            return Barn(at.At(4, 0, 0.8f));
+        default:
+            Cottage(at.At(-14, 0, 0.8f)), Cottage(at.At(26, -4, 0.9f), 0xFFF1DC, 0x6C8FA8);
+    }
+}
 
+// The slope that is closest but one, with trees behind it.
+void Grove(Scene& scene, const Region& region, const Ridge& ridge, int left, int right) {
+    Random& random = scene.random;
+    scene.BothSides(ridge, 0.2f, left, right, [&](Pen at, int i) {
+        RoundTree(at, i == 1 ? random.Between(120, 155) : random.Between(66, 98), region.middle);
+    });
+    scene.Sheet(ridge, region.ground, 0.26f, 260);
+}
+
+// Slopes follow each other down to the viewer.
+void Valley(Scene& scene, const Region& region) {
+    Random& random = scene.random;
     Ridge ridge = scene.Hills(640, 646, 588, 8);
     scene.BothSides(ridge, 0.6f, 2, 3,
                     [&](Pen at, int) { TallTree(at, random.Between(40, 66), region.far); });
-    Pen story = scene.AtEdge(0.55f, 572, ridge);
-    switch (scene.chapter % 5) {
-        case 0:
-            Cottage(story);
-            break;
-        case 1:
-            Windmill(story.At(6, 0, 0.8f), 0xD97B5B, random.Between(0, 90));
-            break;
-        case 2:
-            Chapel(story.At(0, 0, 0.75f));
-            break;
-        case 3:
-            Barn(story.At(4, 0, 0.8f));
-            break;
-        default:
-            Cottage(story.At(-14, 0, 0.8f)), Cottage(story.At(26, -4, 0.9f), 0xFFF1DC, 0x6C8FA8);
-            break;
-    }
+    Story(scene, scene.AtEdge(0.55f, 572, ridge));
     scene.Sheet(ridge, region.ground, 0.58f, 180);
 
     ridge = scene.Hills(664, 776, 784, 10);
@@ -83,12 +85,64 @@ void Hills(Scene& scene, int variant) {
     });
     scene.Sheet(ridge, region.ground, 0.4f, 250);
 
-    ridge = scene.Hills(934, 920, 842, 8);
-    scene.BothSides(ridge, 0.2f, 0, 3, [&](Pen at, int i) {
-        i == 1 ? RoundTree(at, random.Between(130, 160), region.middle)
-               : RoundTree(at, random.Between(70, 100), region.middle);
+    Grove(scene, region, scene.Hills(934, 920, 842, 8), 0, 3);
+}
+
+// One hill stands out, and a way leads up to who lives there.
+void Hilltop(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge ridge = scene.Hills(606, 640, 632, 8);
+    scene.BothSides(ridge, 0.65f, 5, 0, [&](Pen at, int i) {
+        i % 2 ? TallTree(at, random.Between(36, 58), region.far)
+              : RoundTree(at, random.Between(32, 48), region.far);
     });
-    scene.Sheet(ridge, region.ground, 0.26f, 260);
+    scene.Sheet(ridge, region.ground, 0.62f, 160);
+
+    ridge = scene.Hills(742, 716, 520, 7);
+    scene.BothSides(ridge, 0.4f, 0, 1,
+                    [&](Pen at, int) { RoundTree(at, random.Between(96, 116), region.middle); });
+    Story(scene, scene.AtEdge(0.42f, 578, ridge).At(0, 0, 1.25f));
+    scene.Sheet(ridge, region.ground, 0.44f, 260);
+    const Colour sand = Mix(region.ground.fade, 0xFFFFFF, 0.25f);
+    scene.AtEdge(0.35f, 578, ridge)
+        .Fade(   // The way.
+            "M-3 -2C-1 14 50 20 47 46C44 76 -28 78 -22 118C-16 152 70 162 130 230H220"
+            "C130 150 12 142 11 114C10 86 72 78 70 44C68 18 8 14 6 -2Z",
+            {{0, sand, 0.95f}, {230, sand, 0.5f}});
+
+    Grove(scene, region, scene.Hills(836, 908, 900, 9), 3, 2);
+}
+
+// Still water fills the valley.
+void Pond(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge ridge = scene.Hills(588, 660, 606, 8);
+    scene.BothSides(ridge, 0.55f, 3, 4, [&](Pen at, int i) {
+        i % 3 ? RoundTree(at, random.Between(44, 70), region.far)
+              : TallTree(at, random.Between(50, 76), region.far);
+    });
+    Story(scene, scene.AtEdge(0.5f, 576, ridge).At(0, 0, 1.1f));
+    scene.Sheet(ridge, region.ground, 0.52f, 130);
+    scene.Water(698, 0xA8DCD8, 0x4E9CB4);
+    const Pen boat = scene.AtEdge(0.2f, 72, 808);
+    scene.chapter % 2 ? Rowboat(boat) : Swan(boat);
+
+    Grove(scene, region, scene.Hills(852, 902, 868, 9), 0, 3);
+}
+
+}   // namespace
+
+void Hills(Scene& scene, int variant) {
+    const Region& region = kRegions[variant % std::size(kRegions)];
+    Random& random = scene.random;
+    scene.Sky();
+    scene.Clouds(6);
+    scene.Sheet(scene.Mountains(564, random.Between(90, 140), 2 + random.Below(3)), region.ground,
+                1, 130);
+    scene.Sheet(scene.Hills(random.Around(524, 16), 578, random.Around(552, 14), 12), region.ground,
+                0.8f, 130);
+    constexpr void (*kLies[])(Scene&, const Region&) = {Hilltop, Valley, Pond};
+    kLies[scene.chapter % std::size(kLies)](scene, region);
 
     for (float x : {-96.f, -4.f, 84.f})
         Bush(scene.pen.At(x, 1052), random.Between(90, 150), region.near);
