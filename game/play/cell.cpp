@@ -205,15 +205,17 @@ void Cell::AnimateLetter(float size) {
 
 void Cell::Vibrate(Vec2 by) {
     Shake(*this, home_, {.by = by});
-    ValueTo(*this, 0, kFlash, 0.25f, [this](float white) {
-        face->color = Lerp(color_, Color{}, white);
-    }).Repeat(2, true);
+    Flash(kFlash, 0.25f);
 }
 
 void Cell::Cheer(float delay) {
     ScaleTo(*this, scale.x * kCheerPeak, kCheerSeconds).After(delay).Repeat(2, true);
-    ValueTo(*this, 0, kCheerLight, kCheerSeconds, [this](float value) { flash_ = value; })
-        .After(delay)
+    Flash(kCheerLight, kCheerSeconds).After(delay);
+}
+
+Tween Cell::Flash(float white, float seconds) {
+    return ValueTo(*this, 0, white, seconds,
+                   [this](float value) { face->color = Lerp(color_, Color{}, value); })
         .Repeat(2, true);
 }
 

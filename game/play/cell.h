@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/anim/tween.h"
 #include "engine/core/component.h"
 #include "engine/draw/label.h"
 #include "engine/draw/texture.h"
@@ -63,6 +64,7 @@ public:
     void OnClick(const Pointer& pointer) override;
 
 private:
+    Tween Flash(float white, float seconds);   // There, and as long back.
     void Collect();
     void FlyIn(Vec2 from);
     void AnimateLetter(float size);   // From this one on.
