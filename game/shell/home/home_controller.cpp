@@ -69,14 +69,10 @@ void HomeController::OnStart() {
     if (session.CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
     if (CUtils::GetConvertVersion()) session.ShowDialogNewVersionUpdate();
 
+    FollowChanges();
     InitTextBuyLanguage();
-    Listen(Texts::onChanged, [this] {
-        InitTextBuyLanguage();
-        UpdateButtonDaily();
-    });
     Music::PlayVipMussic();
     ResolutionFixed3D::FixButton(*leftBlock, *rightBlock);
-    InitDailyChanllenger();
     CheckDataNewDay();
     DectectShowBanner();
 
@@ -128,6 +124,7 @@ void HomeController::Arrange() {
 void HomeController::CheckDataNewDay() {
     if (IsLeaving()) return;
     DialogControllerNew::instance->CheckComeBackReady();
+    UpdateButtonDaily();
     InitDailyChanllenger();
 }
 

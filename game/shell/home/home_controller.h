@@ -114,6 +114,7 @@ private:
     void ShowUI();
     void ReportReturn();
     static int NewestLevel();   // The furthest one reached, as the player reads it.
+    void FollowChanges();
     void ShowFeatures();
     void ShowTournamentResult();
     bool ShowIntroButterGarden();

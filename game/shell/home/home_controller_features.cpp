@@ -67,6 +67,20 @@ bool HomeController::IsUnlockDailyPuzzle() {
     return NewestLevel() >= Const::LEVEL_UNLOCK_DAILY_PUZZLE;
 }
 
+void HomeController::FollowChanges() {
+    Listen(Texts::onChanged, [this] {
+        InitTextBuyLanguage();
+        UpdateButtonDaily();
+    });
+    Listen(InternetConnectionManager::OnInternetConnectionChanged,
+           [this](bool) { ShowConnection(); });
+    Listen(ButterflyHarvestController::OnButterflyHarvestable,
+           [this](int, bool) { btnButterGarden->ShowNews(true); });
+    Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) {
+        if (ButterflyHarvestController::gardenCanHarvest.empty()) btnButterGarden->ShowNews(false);
+    });
+}
+
 void HomeController::ShowFeatures() {
     const int newest = NewestLevel();
     dailyRewardButton->SetActive(IsBuilt(DialogType::DailyReward));
@@ -75,19 +89,10 @@ void HomeController::ShowFeatures() {
     questButton->SetActive(IsBuilt(DialogType::AchivementDialog) &&
                            newest >= Const::LEVEL_UNLOCK_QUEST);
     if (auto* spin = spinButton->Get<SpinButton>()) spin->UpdateNumSpin();
-    UpdateButtonDaily();
     CheckVipPuzzle();
     CheckShowButtonTeam();
     CheckShowBtnMyProfile();
     SetNewProfile();
-
-    Listen(InternetConnectionManager::OnInternetConnectionChanged,
-           [this](bool) { ShowConnection(); });
-    Listen(ButterflyHarvestController::OnButterflyHarvestable,
-           [this](int, bool) { btnButterGarden->ShowNews(true); });
-    Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) {
-        if (ButterflyHarvestController::gardenCanHarvest.empty()) btnButterGarden->ShowNews(false);
-    });
 }
 
 // It names the level that it starts: the newest one, whatever was replayed before.
