@@ -1,6 +1,5 @@
-#include <unistd.h>
+#include <malloc.h>
 
-#include <fstream>
 #include <iostream>
 
 #include "engine/core/scenes.h"
@@ -11,10 +10,11 @@
 
 namespace {
 
+// What the program holds. What the system counts also has room that was freed, in amounts that
+// depend on how the threads met.
 double Megabytes() {
-    long size = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> size >> resident;
-    return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
 void WaitFor(Stage& stage, const std::string& what, float seconds, std::function<bool()> reached) {
@@ -41,22 +41,22 @@ void PlayLevel(Stage& stage) {
             [&] { return level && level->currentPlayingLevel == number + 1; });
 }
 
-const StageCommand kLevels{"levels", "N: plays so many, and fails when memory grows with them",
-                           [](Stage& stage, const Stage::Words& words) {
-                               constexpr int kWarm = 3;   // Levels that fill caches.
-                               constexpr double kAllowed =
-                                   40;   // Megabytes: the next landscapes may have come.
-                               const int count = std::stoi(words.at(1));
-                               double before = 0;
-                               for (int i = 0; i < count; ++i) {
-                                   if (i == kWarm) before = Megabytes();
-                                   PlayLevel(stage);
-                               }
-                               if (count <= kWarm) return;
-                               const double after = Megabytes();
-                               std::cout << "memory: " << before << " MB, then " << after << '\n';
-                               if (after > before + kAllowed) throw StageFailure("memory grows");
-                           }};
+const StageCommand kLevels{
+    "levels", "N: plays so many, and fails when memory grows with them",
+    [](Stage& stage, const Stage::Words& words) {
+        constexpr int kWarm = 3;           // Levels that fill caches.
+        constexpr double kAllowed = 0.1;   // Megabytes a level; what the store keeps takes 0.004.
+        const int count = std::stoi(words.at(1));
+        double before = 0;
+        for (int i = 0; i < count; ++i) {
+            if (i == kWarm) before = Megabytes();
+            PlayLevel(stage);
+        }
+        if (count <= kWarm) return;
+        const double grown = (Megabytes() - before) / (count - kWarm);
+        std::cout << "memory: " << before << " MB, and " << grown << " a level\n";
+        if (grown > kAllowed) throw StageFailure("memory grows");
+    }};
 
 const StageCommand kLanguage{
     "language", "0, 1 or 2: the player chooses it", [](Stage& stage, const Stage::Words& words) {
