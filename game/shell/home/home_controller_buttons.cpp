@@ -26,6 +26,7 @@ using Analytics = FirebaseAnalyticsController;
 constexpr float kHeader = 300;
 constexpr float kBottom = 400;
 constexpr float kSides = 200;
+constexpr float kOvershoot = 0.7f;   // Little: the way is long.
 constexpr float kNextClick = 1.5f;   // Seconds.
 
 void Open(DialogType type) {
@@ -50,7 +51,7 @@ void HomeController::ShowUI() {
     // The loading picture has the title already.
     if (!CPlayerPrefs::GetBool("from_loading")) FadeTo(*titleGame, 0, duration).From();
     const auto slide = [this](Component& block, Vec2 from) {
-        MoveTo(block, block.position + from, duration).With(Ease::OutBack).From();
+        MoveTo(block, block.position + from, duration).With(Ease::OutBack, kOvershoot).From();
     };
     slide(*bottomBlock, {0, -kBottom});
     slide(*leftBlock, {-kSides, 0});
