@@ -30,9 +30,9 @@ std::vector<int> SlotsFor(const std::string& word) {
 
 // A letter takes four frames. The finger goes round those that the word doesn't need.
 void Draw(Stage& stage, const std::string& word) {
-    const WheelBase& wheel = *WheelBase::current;
     const std::vector<int> slots = SlotsFor(word);
-    Vec2 at = wheel.SlotPosition(slots.front());
+    const Ref<WheelBase> wheel = WheelBase::current;
+    Vec2 at = wheel->SlotPosition(slots.front());
     Input::Push({.kind = InputEvent::Kind::Down, .position = at});
     stage.Frames(1);
     const auto go = [&](Vec2 to) {
@@ -45,8 +45,10 @@ void Draw(Stage& stage, const std::string& word) {
         at = to;
     };
     go(at + Vec2{1, 0});
-    for (size_t i = 1; i < slots.size(); ++i)
-        go(wheel.SlotPosition(slots[i]));
+    for (size_t i = 1; i < slots.size(); ++i) {
+        if (!wheel) throw StageFailure("the level has been left");
+        go(wheel->SlotPosition(slots[i]));
+    }
 }
 
 void Release(Stage& stage) {
@@ -75,6 +77,7 @@ const StageCommand kCommands[] = {
          if (!BoardBase::current) throw StageFailure("there is no board");
          const std::vector<std::string> answers = BoardBase::current->Model().answers;
          for (size_t i = 0; i < answers.size(); ++i) {
+             if (!BoardBase::current) throw StageFailure("the level has been left");
              if (BoardBase::current->Model().IsAnswerShown(static_cast<int>(i))) continue;
              Draw(stage, answers[i]);
              Release(stage);
