@@ -12,6 +12,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
+#include "tests/ready_ads.h"
 #include "tests/test_game.h"
 #include "tests/test_stage.h"
 
@@ -40,18 +41,6 @@ struct PlayStage : TestStage {
     }
     MainController& Controller() { return *MainController::instance; }
     WinDialog& Panel() { return *Controller().dialogWinV2; }
-};
-
-struct AlwaysReadyAds : platform::Ads {
-    int shown = 0;
-
-    void Start(const std::string&) override {}
-    void SetConsent(bool) override {}
-    void Load(platform::AdUnit) override {}
-    bool Ready(platform::AdUnit) const override { return true; }
-    void Show(platform::AdUnit, const std::string&) override { ++shown; }
-    void HideBanner() override {}
-    void DestroyBanner() override {}
 };
 
 }   // namespace
@@ -138,26 +127,22 @@ TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {
 }
 
 TEST(LevelEnd, PaysForAnAdOnceAndGoesOn) {
-    AlwaysReadyAds ads;
-    platform::Ads* before = std::exchange(platform::services.ads, &ads);
-    {
-        PlayStage stage(7);
-        AdsController::InterstitialAdsClosed();   // Of another screen.
-        stage.Solve();
-        stage.Step(3);
-        EXPECT_EQ(stage.Controller().GetStage(), Stage::QuickBreak);
-        EXPECT_EQ(ads.shown, 1);
-        const int coins = CurrencyController::GetBalance();
-        AdsController::InterstitialAdsClosed();
-        AdsController::InterstitialAdsClosed();
-        stage.Step(kUntilButtons);
-        AdsController::InterstitialAdsClosed();
-        stage.Step(2);
-        EXPECT_EQ(CurrencyController::GetBalance(), coins + 3);
-        EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
-        EXPECT_EQ(ConfigController::GetLevelCurrent() + 1, 8);
-    }
-    platform::services.ads = before;
+    ReadyAds ads;
+    PlayStage stage(7);
+    AdsController::InterstitialAdsClosed();   // Of another screen.
+    stage.Solve();
+    stage.Step(3);
+    EXPECT_EQ(stage.Controller().GetStage(), Stage::QuickBreak);
+    EXPECT_EQ(ads.shown, 1);
+    const int coins = CurrencyController::GetBalance();
+    AdsController::InterstitialAdsClosed();
+    AdsController::InterstitialAdsClosed();
+    stage.Step(kUntilButtons);
+    AdsController::InterstitialAdsClosed();
+    stage.Step(2);
+    EXPECT_EQ(CurrencyController::GetBalance(), coins + 3);
+    EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
+    EXPECT_EQ(ConfigController::GetLevelCurrent() + 1, 8);
 }
 
 TEST(LevelEnd, SaysWhenNoLevelIsLeft) {

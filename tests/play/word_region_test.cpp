@@ -10,7 +10,7 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_progress.h"
-#include "platform/services.h"
+#include "tests/ready_ads.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -35,24 +35,6 @@ public:
         ++letters;
         cell.ToggleAdsInCell(false);
     }
-};
-
-// Ads that are there or not.
-struct ReadyAds : platform::Ads {
-    explicit ReadyAds(bool ready)
-        : ready(ready), before(std::exchange(platform::services.ads, this)) {}
-    ~ReadyAds() override { platform::services.ads = before; }
-
-    void Start(const std::string&) override {}
-    void SetConsent(bool) override {}
-    void Load(platform::AdUnit) override {}
-    bool Ready(platform::AdUnit) const override { return ready; }
-    void Show(platform::AdUnit, const std::string&) override {}
-    void HideBanner() override {}
-    void DestroyBanner() override {}
-
-    const bool ready;
-    platform::Ads* const before;
 };
 
 // The newest level is the fifth. A board opened again finds what the last one left.
