@@ -31,8 +31,13 @@ int PictureByChance(int last) {
 }
 
 bool SparesMemory() {
-    return MemoryManager::onLowMemory ||
-           (MemoryManager::ActiveRemoteDeviceCrash() && MemoryManager::IsDeviceCash());
+    if (MemoryManager::onLowMemory) {
+        kLog.Info("LoadBG cancel by OnLowMemory= true");
+        return true;
+    }
+    if (!MemoryManager::ActiveRemoteDeviceCrash() || !MemoryManager::IsDeviceCash()) return false;
+    kLog.Info("LoadBG cancel by IsDeviceCash= true");
+    return true;
 }
 
 std::filesystem::path PathOf(std::string_view fileName) {
@@ -130,16 +135,14 @@ void AssetBundleController::Fetch(Landscapes& kind, int id) {
 }
 
 void AssetBundleController::LoadBG(Landscapes& kind, int id) {
-    const std::string file = kind.FileOf(id);
-    if (HasFile(file)) {
+    if (HasFile(kind.FileOf(id))) {
         if (id == kind.wanted) Read(kind, id);   // Another one waits for its chapter.
-    } else if (SparesMemory()) {
-        kLog.Info("spares the memory: no ", file);
-    } else if (!platform::services.content->Reachable()) {
-        kLog.Info("no network for ", file);
-    } else {
-        Download(kind, id);
+        return;
     }
+    if (SparesMemory()) return;
+    if (!platform::services.content->Reachable()) return kind.log.Info("No Internet Connection!");
+    kind.log.Info("Start Load BG: ", id);
+    Download(kind, id);
 }
 
 void AssetBundleController::Read(Landscapes& kind, int id) {
@@ -153,13 +156,13 @@ void AssetBundleController::Read(Landscapes& kind, int id) {
 }
 
 void AssetBundleController::Download(Landscapes& kind, int id) {
-    if (!kind.downloading.insert(id).second) return;
+    if (!kind.downloading.insert(id).second) return kind.log.Info("BG on process Load!");
     const std::string address = Address(kind, id);
-    kLog.Info("fetching ", address);
+    kind.log.Info("Start Download Background from server,bannerUrl: ", address);
     platform::services.content->Get(
         address, IfAlive([this, &kind, id](const HttpAnswer& answer) {
             if (!answer.Ok()) {
-                kLog.Warn(kind.FileOf(id), " did not arrive: ", answer.error);
+                kind.log.Warn("Download background failed: ", answer.error);
                 kind.downloading.erase(id);
                 return;
             }
@@ -173,10 +176,7 @@ void AssetBundleController::Download(Landscapes& kind, int id) {
 void AssetBundleController::Received(Landscapes& kind, int id, const std::string& bytes,
                                      Sprite sprite) {
     kind.downloading.erase(id);
-    if (!sprite) {
-        kLog.Warn(kind.FileOf(id), ": the answer is no picture");
-        return;
-    }
+    if (!sprite) return kind.log.Warn("Download background failed: no picture");
     WriteBgFromFile(kind.FileOf(id), bytes);
     for (int old : {kind.wanted - 1, kind.wanted - 2})
         if (old >= 0) DeleteFile(kind.FileOf(old));

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/log.h"
 #include "engine/core/service.h"
 #include "game/ui/backgrounds/backdrop.h"
 
@@ -63,7 +64,8 @@ private:
     struct Landscapes {
         std::string_view fileName;   // Of the stored pictures, without the id.
         std::string_view standIn;    // The picture that the game brings along.
-        int wanted = -1;             // The id of what is being played.
+        Log log;
+        int wanted = -1;   // The id of what is being played.
         CacheBG shown = {};
         CacheBG next = {};   // Read before its chapter begins.
         std::set<int> downloading = {};
@@ -82,7 +84,7 @@ private:
     void SetTransitionBG(const Landscapes& kind);
     void ShowHome(Sprite picture, bool isCustom);
 
-    Landscapes chapter_{"background_", "BG/Default/bg_main"};
-    Landscapes pack_{"backgroundVip_", "BG/Default/bg_map_vip"};
+    Landscapes chapter_{"background_", "BG/Default/bg_main", Log{"REMOTE BG"}};
+    Landscapes pack_{"backgroundVip_", "BG/Default/bg_map_vip", Log{"REMOTE BG VIP"}};
     Sprite _customBackground;
 };
