@@ -226,7 +226,7 @@ void Scene::Sheet(const Ridge& ridge, const Ground& ground, float distance, floa
     Colour colour = mood.light.On(own, distance);
     // Close ground darkens towards the lower edge, all other fades into light.
     Colour mist = mood.light.On(Mix(own, ground.fade, 0.5f), distance);
-    mist = Mix(mist, mood.mist, mood.dark ? 0.45f : 0.2f + 0.4f * distance);
+    mist = Mix(mist, mood.mist, mood.dark ? 0.6f * distance : 0.2f + 0.4f * distance);
     if (distance < 0.3f) mist = mood.light.On(Mix(own, ground.close, 0.4f), distance);
     if (distance < 0.12f)
         mist = mood.dark ? Mix(colour, 0x000000, 0.25f) : Mix(colour, 0x0C2430, 0.4f);
