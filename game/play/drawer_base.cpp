@@ -1,5 +1,7 @@
 #include "game/play/drawer_base.h"
 
+#include <algorithm>
+
 #include "engine/core/scene_class.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/ribbon.h"
@@ -67,15 +69,26 @@ void DrawerBase::OnFrame() {
             TextPreview::instance->SetText("");
         }
         following_ = false;
+        Touched(-1);
     } else if (phase == TouchPhase::Began) {
         Follow(Touch::Position());
-        Drag();
+        Touched(path_.Caught(FromWorld(Touch::Position())));
     } else if (phase == TouchPhase::Moved) {
         Drag();
+        Touched(-1);
     } else if (phase == TouchPhase::Ended) {
         following_ = false;
+        Touched(-1);
         if (IsDragging()) Release();
     }
+}
+
+void DrawerBase::Touched(int slot) {
+    const int before = std::exchange(touched_, slot);
+    const std::vector<int>& selected = path_.Selected();
+    if (before >= 0 && std::ranges::find(selected, before) == selected.end())
+        WheelBase::current->LetterAt(before).Select(false);
+    if (slot >= 0) WheelBase::current->LetterAt(slot).Select(true);
 }
 
 void DrawerBase::Follow(Vec2 finger) {

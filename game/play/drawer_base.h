@@ -32,6 +32,8 @@ public:
 private:
     bool Blocked() const;
     void Follow(Vec2 finger);   // From here on.
+    // The letter under a finger that hasn't moved yet answers at once, but is no word. -1: none.
+    void Touched(int slot);
     void Drag();
     void Take(const SwipePath::Step& step);
     void BeginWord();
@@ -41,6 +43,7 @@ private:
 
     SwipePath path_;
     bool following_ = false;   // The finger is down, and its way is known.
+    int touched_ = -1;
     std::vector<Vec2> line_;   // As it is drawn.
     float lineAlpha_ = 0;
     Tween leaving_;        // Of the line.

@@ -17,16 +17,21 @@ std::vector<SwipePath::Step> SwipePath::MoveTo(Vec2 finger) {
     std::vector<Step> steps;
     if (slots.empty() || radius <= 0) return steps;
     const Vec2 from = finger_;
-    const float strides = std::max(1.0f, std::ceil(Distance(from, finger) / (kStride * radius)));
+    const float strides = std::ceil(Distance(from, finger) / (kStride * radius));
     for (float i = 1; i <= strides; ++i)
         Pass(Lerp(from, finger, i / strides), steps);
     finger_ = finger;
     return steps;
 }
 
-void SwipePath::Pass(Vec2 point, std::vector<Step>& steps) {
+int SwipePath::Caught(Vec2 point) const {
     const int slot = Nearest(point, slots);
-    if (Distance(point, slots[slot]) >= radius) return;
+    return slot >= 0 && Distance(point, slots[slot]) < radius ? slot : -1;
+}
+
+void SwipePath::Pass(Vec2 point, std::vector<Step>& steps) {
+    const int slot = Caught(point);
+    if (slot < 0) return;
     const int count = static_cast<int>(selected_.size());
     if (count >= 2 && selected_[count - 2] == slot) {
         steps.push_back({selected_.back(), false, count});

@@ -17,10 +17,12 @@ public:
     std::vector<Vec2> slots;   // Middles of the letters' places.
     float radius = 0;          // A letter is caught strictly inside it.
 
-    void Begin(Vec2 finger);   // A new line, from here on.
+    void Begin(Vec2 finger);   // It came down here; letters are caught once it moves.
     // Straight on to this point. What lies on the way is caught however fast the finger is. Going
     // back to the letter before the last drops the last.
     std::vector<Step> MoveTo(Vec2 finger);
+
+    int Caught(Vec2 point) const;   // The letter that reaches there; -1 for none.
 
     void Clear() { selected_.clear(); }
 

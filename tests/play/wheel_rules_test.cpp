@@ -57,7 +57,8 @@ TEST_F(SwipePathTest, SelectsWhatTheFingerPasses) {
         Order letters;
     };
     const Case cases[] = {
-        {"comes down on one", {up}, {0}},
+        {"comes down and stays", {up}, {}},
+        {"moves a little", {up, up + Vec2{1, 0}}, {0}},
         {"at the edge of its reach", {{0, 160}, {0, 150}}, {}},
         {"inside it", {{0, 160}, {0, 149}}, {0}},
         {"goes back to the one before", {up, left, down, left}, {0, 1}},

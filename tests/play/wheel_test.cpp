@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/label.h"
 #include "game/play/hint.h"
 #include "game/play/line_drawer.h"
 #include "game/play/pan.h"
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
 #include "game/play/text_preview.h"
+#include "game/play/wheel_letter.h"
 #include "game/play/word_region.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_play.h"
@@ -83,6 +85,18 @@ TEST_F(WheelTest, SpellsTheWordOfASwipeHoweverFast) {
     EXPECT_TRUE(board->Model().IsAnswerShown(1));
     stage.Step(1);
     EXPECT_EQ(Bubble(), "");
+}
+
+TEST_F(WheelTest, AnswersAStillFingerWithoutDrawing) {
+    const Label& letter = *wheel->LetterTexts()[0]->text;
+    const Color resting = letter.color;
+    Send(Kind::Down, Place("C"));
+    stage.Frames(1);
+    EXPECT_NE(letter.color, resting);
+    EXPECT_EQ(Bubble(), "");
+    Lift();
+    stage.Step(0.3f);
+    EXPECT_EQ(letter.color, resting);
 }
 
 TEST_F(WheelTest, DropsAWordThatIsCutOff) {
