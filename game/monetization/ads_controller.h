@@ -13,9 +13,10 @@ class AdsController {
 public:
     static void InitAds() {}
     static bool ShowBanner() { return false; }
-    static bool IsInterstitialsReady() {
+    static bool IsIntertitialsLoaded() {   // Whether or not it may come now.
         return platform::services.ads->Ready(platform::AdUnit::Interstitial);
     }
+    static bool IsInterstitialsReady() { return IsIntertitialsLoaded(); }
     // False: none is shown, and none closes.
     static bool ShowInterstitial(const std::string& placement) {
         if (!IsInterstitialsReady()) return false;

@@ -64,7 +64,8 @@ void BoardBase::OnCreate() {
 
 void BoardBase::Load(const GameLevel& level) {
     level_ = level;
-    model_ = GridParser::Parse(level.answers, level.dataGrid);
+    model_ = level.dataGrid.empty() ? GridParser::OneRow(level.answers)
+                                    : GridParser::Parse(level.answers, level.dataGrid);
     TellShortWords();
     BuildCells();
     RestoreProgress();
@@ -208,7 +209,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
 void BoardBase::TakeAnswer(int answer, const std::string& word) {
     PlayHost& host = PlayHost::Current();
     const Position at = LevelPosition();
-    if (Rules().hasDictionary) {
+    if (Rules().notesWords) {
         WordListController::AddToExtraWord({.word = word,
                                             .level = at.level,
                                             .subworld = at.subWorld,
@@ -229,10 +230,11 @@ void BoardBase::TakeAnswer(int answer, const std::string& word) {
     CheckGameComplete();
     if (++answersInRow_ == 3 && WheelBase::current) WheelBase::current->ShowComboEffect(true);
 
-    const bool praised = Rules().praise == ModeRules::Praise::EveryAnswer || levelComplete_ ||
-                         itemShown_ || Random::Range(0, 100) < kPraiseChance;
+    const bool every = Rules().praise == ModeRules::Praise::EveryAnswer;   // A little later.
+    const bool praised =
+        !every && (levelComplete_ || itemShown_ || Random::Range(0, 100) < kPraiseChance);
     Sound::Play(praised ? Sound::Others::MatchCompliment : Sound::Others::Match);
-    if (praised)
+    if (praised || every)
         PlayEvents::onPraise();
     else
         host.AddAcorn(1);
@@ -245,7 +247,7 @@ void BoardBase::CountWrongSwipe() {
                                                           : ConfigController::GetLevelMaxReached());
     if (++_countSwipeWrong < kWrongSwipesForOffer || !Rules().offersLetterByVideo ||
         level < kOfferFromLevel || CurrencyController::GetBalance() >= kHintPrice ||
-        !AdsController::IsInterstitialsReady()) {
+        !AdsController::IsIntertitialsLoaded()) {
         return;
     }
     const bool first = !CUtils::GetGuideSuggestVideo();
@@ -338,6 +340,7 @@ void BoardBase::VibrateCells(int answer) {
 }
 
 void BoardBase::BuildDictionaryAsync() {
+    if (!Rules().notesWords) return;
     const Position at = LevelPosition();
     for (int i = 0; i < static_cast<int>(model_.answers.size()); ++i) {
         if (!model_.IsAnswerShown(i)) continue;
@@ -357,7 +360,7 @@ void BoardBase::CheckGameComplete() {
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
     ClearLevelProgress();
-    WordListController::ClearExtraWordProcess();
+    if (Rules().notesWords) WordListController::ClearExtraWordProcess();
     Cheer();
     OnFull();
     PlayEvents::onLevelWon(Rules().mode);

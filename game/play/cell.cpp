@@ -243,8 +243,8 @@ void Cell::OffButtonDicCanvas() {
 }
 
 Component::Touches Cell::TakenTouches() const {
-    return letterOffer_ || (IsShown() && Board().Rules().hasDictionary) ? Touches::Clicks
-                                                                        : Touches::None;
+    return letterOffer_ || (IsShown() && Board().Rules().notesWords) ? Touches::Clicks
+                                                                     : Touches::None;
 }
 
 void Cell::OnClick(const Pointer&) {

@@ -49,7 +49,8 @@ void Compliment::ShowCompliment() {
 }
 
 void Compliment::ShowRandom() {
-    if (!std::exchange(stateCompliment_, true)) return;
+    const bool first = !std::exchange(_firtCompliment, true);
+    if (!std::exchange(stateCompliment_, true) && !first) return;
     After(kRandomDelay, [this] {
         if (!DrawerBase::current->IsDragging()) ShowCompliment();
     });

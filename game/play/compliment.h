@@ -19,6 +19,7 @@ public:
 private:
     std::string Word();
 
-    std::string textShowInLevel_;   // English praises all words of a level alike.
-    bool stateCompliment_ = true;   // The last word was no mistake.
+    std::string textShowInLevel_;    // English praises all words of a level alike.
+    bool stateCompliment_ = false;   // The last word was no mistake.
+    bool _firtCompliment = false;    // The first answer is praised whatever came before.
 };

@@ -13,7 +13,7 @@ struct ModeRules {
     // Board.
     bool hasItems;         // Bees, the squirrel and what events lay on hidden squares.
     float revealStagger;   // Seconds from one letter of a found answer to the next.
-    bool hasDictionary;    // Words shown in full can be looked up.
+    bool notesWords;       // Words shown in full count as found, and can be looked up.
 
     // Words.
     ExtraWords extraWords;
@@ -40,7 +40,7 @@ inline constexpr ModeRules kMainRules{
     .mode = PlayMode::MAIN,
     .hasItems = true,
     .revealStagger = 0.1f,
-    .hasDictionary = true,
+    .notesWords = true,
     .extraWords = ModeRules::ExtraWords::AfterFirstLevel,
     .lengthNoticeFromLevel = 2,
     .longestNoticedWord = 9,
@@ -63,7 +63,7 @@ inline constexpr ModeRules kDailyRules{
     .mode = PlayMode::DAILY,
     .hasItems = false,
     .revealStagger = 0,
-    .hasDictionary = true,
+    .notesWords = true,
     .extraWords = ModeRules::ExtraWords::AfterFirstLevel,
     .lengthNoticeFromLevel = 0,
     .longestNoticedWord = 9,
@@ -86,7 +86,7 @@ inline constexpr ModeRules kPackRules{
     .mode = PlayMode::VIP_PUZZLE,
     .hasItems = false,
     .revealStagger = 0,
-    .hasDictionary = true,
+    .notesWords = true,
     .extraWords = ModeRules::ExtraWords::Always,
     .lengthNoticeFromLevel = 0,
     .longestNoticedWord = 9,
@@ -109,7 +109,7 @@ inline constexpr ModeRules kTriviaRules{
     .mode = PlayMode::MINIGAME,
     .hasItems = false,
     .revealStagger = 0,
-    .hasDictionary = false,
+    .notesWords = false,
     .extraWords = ModeRules::ExtraWords::Never,
     .lengthNoticeFromLevel = 0,
     .longestNoticedWord = 99,
