@@ -1,7 +1,6 @@
 #include "platform/analytics.h"
 
-#include <spdlog/sinks/rotating_file_sink.h>
-#include <spdlog/spdlog.h>
+#include <fstream>
 
 #include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
@@ -12,20 +11,19 @@ namespace platform {
 
 namespace {
 
+// Opens the file for each line: events are rare, and the player's folder may be deleted meanwhile.
 void Write(std::string_view kind, const Params& fields) {
-    constexpr size_t kMegabyte = 1 << 20;
-    static auto log = [] {
-        auto logger = spdlog::rotating_logger_mt("events", Files::PathOf("events.log").string(),
-                                                 kMegabyte, 1);
-        logger->set_pattern("%v");
-        return logger;
-    }();
+    constexpr std::uintmax_t kMegabyte = 1 << 20;
     Json line;
     line["time"] = Clock::Now().Text("yyyy-MM-dd HH:mm:ss");
     line["kind"] = kind;
     for (const auto& [name, value] : fields)
         line[name] = value;
-    log->info(line.Text());
+    std::filesystem::path file = Files::PathOf("events.log");
+    std::error_code error;
+    bool isFull = std::filesystem::file_size(file, error) > kMegabyte && !error;
+    if (isFull) std::filesystem::rename(file, Files::PathOf("events.1.log"), error);
+    std::ofstream(file, std::ios::app) << line.Text() << '\n';
 }
 
 class LoggedAnalytics : public Analytics {

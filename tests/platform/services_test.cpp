@@ -9,6 +9,7 @@
 namespace {
 
 using namespace platform;
+namespace fs = std::filesystem;
 
 TEST(Services, AnswerOnceInALaterFrame) {
     TestStage stage;
@@ -28,6 +29,19 @@ TEST(Services, AnswerOnceInALaterFrame) {
     stage.Frames(3);
     EXPECT_EQ(answers, (std::vector<std::string>{"ad", "not bought", "old", "offline"}));
     services.ads->onLoadFailed.Disconnect(failed);
+}
+
+TEST(Services, LogEventsToTheFolderOfTheirTime) {
+    auto log = [] { return Files::Read("events.log").value_or(""); };
+    for (int run = 0; run < 2; ++run) {
+        TestStage stage(DateTime::Of(2026, 12, 18, 9));
+        fs::create_directories(Files::PathOf("events.log"));   // In the way.
+        services.analytics->Event("lost");
+        Files::Delete("events.log");
+        services.analytics->Event("won", {{"level", 12}, {"mode", "main"}});
+        EXPECT_EQ(log(), R"({"time":"2026-12-18 09:00:00","kind":"won","level":12,"mode":"main"})"
+                         "\n");
+    }
 }
 
 TEST(Services, KeepAPathWithinItsPlace) {
