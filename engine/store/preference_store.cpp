@@ -164,9 +164,12 @@ Entry* Find(std::string_view key) {
 }
 
 void Report(std::string_view key, bool tellPlayer) {
+    auto& reported = TheStore().reported;
     std::string name(key);
-    if (!TheStore().reported.insert(name).second) return;
+    if (reported.contains(name)) return;
     kLog.Error("the entry \"", key, "\" cannot be read; its default is used");
+    // Before the first scene nobody listens: then a later read tells it.
+    if (CPlayerPrefs::onUnreadable.HasListeners()) reported.insert(name);
     CPlayerPrefs::onUnreadable(name, tellPlayer);
 }
 

@@ -15,9 +15,9 @@
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
-#include "game/state/const_tables.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
+#include "game/state/data_backup_ios.h"
 #include "game/state/prefs_modes.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 
@@ -36,14 +36,7 @@ constexpr float kLoadingBegins = 0.75f;   // Of the bar.
 void UpdateWordSpelling() {
     if (Prefs::IsUpdateWordSpelling) return;
     Prefs::IsUpdateWordSpelling = true;
-    int reached = ConfigController::GetLevelMaxReached();
-    int first = Const::NumLevelsHasEventWordSpelling[0];
-    int spelling = reached >= first ? first : 0;
-    spelling += std::ranges::count_if(Const::NumLevelsHasEventWordSpelling,
-                                      [&](int level) { return level > first && level <= reached; });
-    if (reached >= 25) spelling += (reached - 25) / 10 + 1;
-    Prefs::CurrentWordSpellingLevel = std::min(spelling, 94);
-    Prefs::NumBerPassNotCollectMiniGame = 0;
+    DataBackupIOS::ResetWordSpellingProgress(ConfigController::GetLevelMaxReached());
 }
 
 }   // namespace

@@ -59,10 +59,9 @@ std::vector<int> VersionParts(std::string_view version) {
     for (size_t begin = 0; begin <= version.size();) {
         size_t end = std::min(version.find('.', begin), version.size());
         int part = 0;
-        auto stop = version.data() + end;
-        bool number =
-            end > begin && std::from_chars(version.data() + begin, stop, part).ptr == stop;
-        parts.push_back(number ? part : -1);
+        const char* stop = version.data() + end;
+        auto [read, error] = std::from_chars(version.data() + begin, stop, part);
+        parts.push_back(read == stop && error == std::errc() ? part : -1);
         begin = end + 1;
     }
     if (parts.size() == 3) parts.push_back(0);
@@ -96,6 +95,11 @@ void ConfigController::Start() {
         CPlayerPrefs::DeleteKey(key);
     if (!CUtils::GetUserIdFB().empty()) CUtils::SetIsClaimLogginFacebook(true);
     CurrencyController::SettleAll();
+}
+
+bool ConfigController::IsWinPuzzle() const {
+    kLog.Info("[IsWinPuzzle] : ", isWinPuzzle ? "True" : "False");
+    return isWinPuzzle;
 }
 
 const std::string& ConfigController::SessionId() {

@@ -54,6 +54,7 @@ public:
     bool hasRewardATT = false;
 
     bool isWinPuzzle = false;
+    bool IsWinPuzzle() const;   // Logs it, too.
     int stateEventPicture = 0;
     bool isUserSyncData = false;
     Color colorLineDraw = Color::Hex(0xFFFFFF);   // Of the line over the letter wheel.

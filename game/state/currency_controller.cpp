@@ -11,9 +11,8 @@ namespace {
 
 using Kind = VirtualCurrencyNameType;
 
-constexpr Pref<int> kBalance{"coins", 200};
-constexpr Pref<int> kBee{"bee", 0};
-constexpr std::string_view kTotal = "max_coins";
+constexpr Pref<int> kBalance{PrefKeys::CURRENCY, 200};
+constexpr Pref<int> kBee{PrefKeys::BEE, 0};
 
 // A grant that is owed, as it is stored.
 struct Debt : Grant {
@@ -96,10 +95,10 @@ void CurrencyController::SetDefaultBalance() {
 }
 
 int CurrencyController::GetMaxBalance() {
-    return CPlayerPrefs::GetInt(kTotal, GetBalance());
+    return CPlayerPrefs::GetInt(PrefKeys::MAX_CURRENCY, GetBalance());
 }
 void CurrencyController::SetMaxBalance(int value) {
-    CPlayerPrefs::SetInt(kTotal, value);
+    CPlayerPrefs::SetInt(PrefKeys::MAX_CURRENCY, value);
 }
 
 void CurrencyController::CreditBalance(int value, VirtualCurrencyFrom from,

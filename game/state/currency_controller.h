@@ -6,6 +6,17 @@
 #include "engine/core/signal.h"
 #include "game/state/kinds.h"
 
+// Keys that more than one place speaks of.
+namespace PrefKeys {
+
+inline constexpr std::string_view CURRENCY = "coins";
+inline constexpr std::string_view MAX_CURRENCY = "max_coins";
+inline constexpr std::string_view BEE = "bee";
+inline constexpr std::string_view CURRENT_LEVEL = "current_level";
+inline constexpr std::string_view SAVE_VERSION_CODE = "save_version_code";
+
+}   // namespace PrefKeys
+
 // Something given to the player, with all that its credit and its reports need.
 struct Grant {
     VirtualCurrencyNameType kind = VirtualCurrencyNameType::COIN;
