@@ -163,7 +163,11 @@ const StageCommand kCommands[] = {
      [](Stage&, const auto& words) {
          PrintTree(words.size() > 1 ? Shown(words[1]) : World::Current()->Root(), 0);
      }},
-    {"crash", "", [](Stage&, const auto&) { std::_Exit(0); }},
+    {"crash", "",
+     [](Stage&, const auto&) {
+         CPlayerPrefs::SaveAndWait();   // Made-up time outruns the disk.
+         std::_Exit(0);
+     }},
 };
 
 }   // namespace
