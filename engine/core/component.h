@@ -124,7 +124,8 @@ public:
     enum class Touches { None, Clicks, Drags, DragsX, DragsY };
     virtual Touches TakenTouches() const { return Touches::None; }
     virtual Rect TouchArea() const { return Area(); }   // Where: may reach beyond what is seen.
-    virtual Rect ClipArea() const { return Area(); }    // Where `clips` cuts its children off.
+    virtual Rect ClipArea() const { return Area(); }    // Where `clips` cuts its children off,
+    virtual Sides ClipFades() const { return {}; }      // and how far inside they begin to fade.
 
     const std::vector<std::unique_ptr<Behaviour>>& Behaviours() const { return behaviours_; }
     const std::vector<std::unique_ptr<Component>>& OwnedChildren() const { return children_; }

@@ -42,6 +42,14 @@ Corner Between(const Corner& a, const Corner& b, float t) {
     return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), color, Lerp(a.u, b.u, t), Lerp(a.v, b.v, t)};
 }
 
+uint32_t Faded(uint32_t color, float part) {
+    uint32_t faded = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        faded |= static_cast<uint32_t>(static_cast<float>(color >> shift & 255) * part + 0.5f)
+                 << shift;
+    return faded;
+}
+
 // How much larger than its own size a mesh shows its picture, going by the first triangle.
 float Enlarged(const Texture& texture, std::span<const Vertex> vertices,
                std::span<const int> indices) {
@@ -220,6 +228,10 @@ bool Canvas::Outside(std::span<const Corner> corners, bool& touchesEdge) const {
     }
     touchesEdge = !cuts_.empty() || box.left < clip_.left || box.top < clip_.top ||
                   box.right > clip_.right || box.bottom > clip_.bottom;
+    for (const Side& fade : fades_) {
+        if (std::ranges::any_of(corners, [&](const Corner& c) { return fade.At(c) < 1; }))
+            touchesEdge = true;
+    }
     return !(box.right > clip_.left && box.left < clip_.right && box.bottom > clip_.top &&
              box.top < clip_.bottom);
 }
@@ -247,20 +259,11 @@ void Canvas::Add(const std::shared_ptr<Sheet>& sheet, std::span<const Corner> co
 
 // Clipping the triangles themselves keeps the batches whole and the edges exact.
 void Canvas::AddClipped(Group& group, const Corner& a, const Corner& b, const Corner& c) {
-    static std::vector<Corner> shape, rest;
+    static std::vector<Corner> shape, kept;
     shape = {a, b, c};
-    auto keep = [&](const Side& side) {
-        rest.clear();
-        for (size_t i = 0; i < shape.size(); ++i) {
-            const Corner &p = shape[i], &q = shape[(i + 1) % shape.size()];
-            float atP = side.a * p.x + side.b * p.y + side.c;
-            float atQ = side.a * q.x + side.b * q.y + side.c;
-            if (atP >= 0) rest.push_back(p);
-            // From the inside out, as in the triangle beside it: else a gap opens between them.
-            if (atP >= 0 && atQ < 0) rest.push_back(Between(p, q, atP / (atP - atQ)));
-            if (atP < 0 && atQ >= 0) rest.push_back(Between(q, p, atQ / (atQ - atP)));
-        }
-        std::swap(shape, rest);
+    const auto keep = [](const Side& side) {
+        Keep(side, shape, kept);
+        std::swap(shape, kept);
     };
     keep({1, 0, -clip_.left});
     keep({-1, 0, clip_.right});
@@ -268,6 +271,33 @@ void Canvas::AddClipped(Group& group, const Corner& a, const Corner& b, const Co
     keep({0, -1, clip_.bottom});
     for (const Side& side : cuts_)
         keep(side);
+    AddFaded(group, shape);
+}
+
+void Canvas::Keep(const Side& side, const std::vector<Corner>& shape, std::vector<Corner>& kept) {
+    kept.clear();
+    for (size_t i = 0; i < shape.size(); ++i) {
+        const Corner &p = shape[i], &q = shape[(i + 1) % shape.size()];
+        const float atP = side.At(p), atQ = side.At(q);
+        if (atP >= 0) kept.push_back(p);
+        // From the inside out, as in the triangle beside it: else a gap opens between them.
+        if (atP >= 0 && atQ < 0) kept.push_back(Between(p, q, atP / (atP - atQ)));
+        if (atP < 0 && atQ >= 0) kept.push_back(Between(q, p, atQ / (atQ - atP)));
+    }
+}
+
+// A shape is split where it begins to fade: from there on its colours go down evenly.
+void Canvas::AddFaded(Group& group, const std::vector<Corner>& shape, size_t fade) {
+    if (fade < fades_.size()) {
+        const Side& side = fades_[fade];
+        std::vector<Corner> kept;
+        Keep({side.a, side.b, side.c - 1}, shape, kept);
+        AddFaded(group, kept, fade + 1);
+        Keep({-side.a, -side.b, 1 - side.c}, shape, kept);
+        for (Corner& corner : kept)
+            corner.color = Faded(corner.color, std::clamp(side.At(corner), 0.0f, 1.0f));
+        return AddFaded(group, kept, fade + 1);
+    }
     int first = static_cast<int>(group.corners.size());
     group.corners.insert(group.corners.end(), shape.begin(), shape.end());
     for (int i = 2; i < static_cast<int>(shape.size()); ++i) {
@@ -302,6 +332,20 @@ void Canvas::ClipTo(const Rect& area) {
              std::min(clip_.right, std::max(p.x, q.x)), std::min(clip_.bottom, std::max(p.y, q.y))};
 }
 
+void Canvas::FadeWithin(const Rect& area, const Sides& widths) {
+    const auto fade = [this](Vec2 edge, Vec2 full) {
+        const Vec2 from = toPixels_.Apply(edge), way = toPixels_.Apply(full) - from;
+        const float length = way.x * way.x + way.y * way.y;
+        if (length < 1) return;
+        const Vec2 step = way / length;
+        fades_.push_back({step.x, step.y, -(from.x * step.x + from.y * step.y)});
+    };
+    fade({area.x, 0}, {area.x + widths.left, 0});
+    fade({area.Right(), 0}, {area.Right() - widths.right, 0});
+    fade({0, area.y}, {0, area.y + widths.bottom});
+    fade({0, area.Top()}, {0, area.Top() - widths.top});
+}
+
 void Canvas::DrawComponent(Component& component) {
     if (!component.ActiveSelf() || component.Removed() || component.alpha <= 0.002f) return;
     const Transform outer = toWorld_;
@@ -315,14 +359,18 @@ void Canvas::DrawComponent(Component& component) {
     component.Draw(*this);
     if (component.ChildCount() > 0) {
         const Bounds outerClip = clip_;
-        const size_t outerCuts = cuts_.size();
-        if (component.clips) ClipTo(component.ClipArea());
+        const size_t outerCuts = cuts_.size(), outerFades = fades_.size();
+        if (component.clips) {
+            ClipTo(component.ClipArea());
+            FadeWithin(component.ClipArea(), component.ClipFades());
+        }
         if (clip_.right > clip_.left && clip_.bottom > clip_.top) {
             for (const auto& child : component.OwnedChildren())
                 DrawComponent(*child);
         }
         clip_ = outerClip;
         cuts_.resize(outerCuts);
+        fades_.resize(outerFades);
         SetTransform(own);
     }
     component.DrawOver(*this);
@@ -346,6 +394,7 @@ void Canvas::Collect(Component& root) {
     toScreen_ = {Screen::Scale(), 0, 0, -Screen::Scale(), size.x / 2, size.y / 2};
     clip_ = {0, 0, size.x, size.y};
     cuts_.clear();
+    fades_.clear();
     alpha_ = 1;
     std::erase_if(groups_, [](const Group& group) { return group.corners.empty(); });
     for (Group& group : groups_) {

@@ -62,6 +62,7 @@ private:
     };
     struct Side {   // Inside is where a x + b y + c is positive.
         float a, b, c;
+        float At(const Corner& corner) const { return a * corner.x + b * corner.y + c; }
     };
     struct Run {
         std::shared_ptr<Sheet> sheet;
@@ -79,10 +80,13 @@ private:
     void SetTransform(const Transform& toWorld);
     size_t GroupAt(const Sorting& sorting);
     void ClipTo(const Rect& area);
+    void FadeWithin(const Rect& area, const Sides& widths);
     bool Outside(std::span<const Corner> corners, bool& touchesEdge) const;
     void Add(const std::shared_ptr<Sheet>& sheet, std::span<const Corner> corners,
              std::span<const int> indices);
     void AddClipped(Group& group, const Corner& a, const Corner& b, const Corner& c);
+    void AddFaded(Group& group, const std::vector<Corner>& shape, size_t fade = 0);
+    static void Keep(const Side& side, const std::vector<Corner>& shape, std::vector<Corner>& kept);
     void Present();
 
     SDL_Renderer* renderer_;
@@ -101,4 +105,5 @@ private:
     float alpha_ = 1;
     Bounds clip_{};
     std::vector<Side> cuts_;
+    std::vector<Side> fades_;   // From 0 at an edge to 1 where nothing fades any more.
 };

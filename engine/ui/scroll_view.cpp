@@ -2,19 +2,17 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
-#include "engine/draw/canvas.h"
 #include "engine/input/input.h"
 #include "engine/ui/box.h"
 
 SCENE_CLASS(ScrollView, Component, content, horizontal, vertical, inertia, deceleration, elasticity,
-            fadeColor, changed, dragBegin, drag, dragEnd, ScrollToTop, ScrollToBottom)
+            fades, changed, dragBegin, drag, dragEnd, ScrollToTop, ScrollToBottom)
 
 namespace {
 
 constexpr float kWheelStep = 110;   // Canvas units for a notch.
 constexpr float kThrown = 150;   // Canvas units a second: a finger then means the list, not a row.
 constexpr float kOverhang = 12;
-constexpr float kFade = 0.12f;    // Of the height.
 constexpr size_t kTrail = 7;      // Frames that tell the speed at which the finger leaves.
 constexpr float kUnseen = 0.3f;   // Canvas units. Long lists cannot be told more exactly.
 
@@ -232,21 +230,6 @@ void ScrollView::OnDragEnd(const Pointer&) {
     dragEnd();
 }
 
-void ScrollView::DrawOver(Canvas& canvas) {
-    Rect view = ClipArea();
-    float below = view.y - ContentArea().y;
-    if (fadeColor.a <= 0 || below <= 0) return;
-    float height = view.height * kFade;
-    Color full = fadeColor.WithAlpha(fadeColor.a * std::min(1.0f, below / height));
-    Color none = fadeColor.WithAlpha(0);
-    const Vertex corners[] = {{{view.x, view.y}, full, {}},
-                              {{view.Right(), view.y}, full, {}},
-                              {{view.Right(), view.y + height}, none, {}},
-                              {{view.x, view.y + height}, none, {}}};
-    const int triangles[] = {0, 1, 2, 0, 2, 3};
-    canvas.Mesh(corners, triangles);
-}
-
 Component::Touches ScrollView::TakenTouches() const {
     if (horizontal && vertical) return Touches::Drags;
     if (horizontal) return Touches::DragsX;
@@ -258,4 +241,13 @@ Rect ScrollView::ClipArea() const {
     Rect area = Area();
     float x = horizontal ? 0 : kOverhang, y = vertical ? 0 : kOverhang;
     return {area.x - x, area.y - y, area.width + 2 * x, area.height + 2 * y};
+}
+
+Sides ScrollView::ClipFades() const {
+    const Rect view = Area(), whole = ContentArea();
+    const auto fade = [](float width, float beyond) {
+        return std::min(width, std::max(0.0f, beyond));
+    };
+    return {fade(fades.left, view.x - whole.x), fade(fades.top, whole.Top() - view.Top()),
+            fade(fades.right, whole.Right() - view.Right()), fade(fades.bottom, view.y - whole.y)};
 }

@@ -16,8 +16,7 @@ public:
     float deceleration = 0.135f;   // What is left of its speed after a second.
     float elasticity = 0.1f;       // Seconds to come back from beyond an end; 0: stops there.
     Vec2 velocity;                 // Canvas units a second.
-    // Lists fade out at their lower end while there is more: into this colour of what lies behind.
-    Color fadeColor{1, 1, 1, 0};
+    Sides fades;                   // So far from an edge the content fades out, while more follows.
 
     Signal<Vec2> changed;   // The content was moved, to this scroll position.
     Signal<> dragBegin;
@@ -43,9 +42,9 @@ public:
     void OnDragBegin(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer& pointer) override;
-    void DrawOver(Canvas& canvas) override;
     Touches TakenTouches() const override;
     Rect ClipArea() const override;
+    Sides ClipFades() const override;
 
 protected:
     // The content's box in this component's units, and moving it.

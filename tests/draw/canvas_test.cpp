@@ -6,6 +6,7 @@
 #include "engine/draw/line.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/shape.h"
+#include "engine/ui/scroll_view.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -69,6 +70,24 @@ TEST(Canvas, ClipsAndFadesWhatStandsInside) {
         EXPECT_EQ(Drawing::At(image, {30, 30}), 0u);
         EXPECT_EQ(Drawing::At(image, {25, 0}) != 0, turned == 45);   // The corner reaches there.
     }
+}
+
+// A list's rows go out evenly towards the edges beyond which more follow.
+TEST(Canvas, FadesAListsRowsTowardsItsEdge) {
+    Drawing drawing;
+    ScrollView& list = drawing.Add<ScrollView>();
+    list.size = {100, 200};
+    list.fades = {0, 40, 0, 40};
+    list.content->size = {100, 1000};
+    drawing.Square(*list.content, {}, 1000, 0xFFFFFF);
+    const auto brightness = [&](float y) { return Drawing::At(drawing.Draw(), {0, y}) & 255; };
+    EXPECT_EQ(brightness(90), 255u);
+    EXPECT_NEAR(brightness(-80), 127, 6);
+    EXPECT_NEAR(brightness(-97), 19, 6);
+    list.SetScrollPosition({0, 0.5f});
+    EXPECT_NEAR(brightness(80), 127, 6);
+    EXPECT_EQ(brightness(0), 255u);
+    EXPECT_EQ(brightness(101), 0u);
 }
 
 // Triangles that are cut at the screen's edge still meet without a gap.
