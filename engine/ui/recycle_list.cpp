@@ -2,7 +2,7 @@
 
 #include "engine/core/scene_class.h"
 
-SCENE_CLASS(RecycleList, ScrollView, row, spacing, padding, SetCount)
+SCENE_CLASS(RecycleList, ScrollView, row, spacing, padding, reach, SetCount)
 
 void RecycleList::OnCreate() {
     if (!content) content = Add("content");   // Not a column: the rows stand where they belong.
@@ -70,31 +70,39 @@ void RecycleList::JumpTo(int index, float seconds) {
     }
 }
 
+void RecycleList::JumpTo(int index, float depth, float place) {
+    if (count_ == 0) return;
+    Halt();
+    const double hidden = std::max(0.0, TopOf(count_) - Area().height);
+    const double target = TopOf(std::clamp(index, 0, count_ - 1)) + depth - place;
+    MoveContent({0, static_cast<float>(std::clamp(target, 0.0, hidden) - scrolled_)});
+}
+
 Component* RecycleList::RowAt(int index) const {
     auto found = std::ranges::find(rows_, index, &Shown::index);
     return found == rows_.end() || index < 0 ? nullptr : found->row.Get();
 }
 
+float RecycleList::PlaceOf(int index) const {
+    return static_cast<float>(TopOf(index) - scrolled_);
+}
+
 void RecycleList::ShowRows() {
     if (!content) return;
     std::erase_if(rows_, [](const Shown& shown) { return !shown.row; });
-    if (count_ > 0 && rows_.empty()) {
-        rows_.push_back({content->Spawn(row)});
+    if (count_ > 0 && rows_.empty() && !heightOf) {
+        rows_.push_back({content->Spawn(row), row});
         rowHeight_ = rows_[0].row->Size().y;
     }
     double view = Area().height;
-    int first = count_ > 0 ? IndexAt(scrolled_) : 0;
-    int last = count_ > 0 ? IndexAt(scrolled_ + view) : -1;
+    int first = count_ > 0 ? IndexAt(scrolled_ - reach) : 0;
+    int last = count_ > 0 ? IndexAt(scrolled_ + view + reach) : -1;
     for (Shown& shown : rows_) {
         if (shown.index < first || shown.index > last) shown.index = -1;
     }
     for (int i = first; i <= last; ++i) {
-        auto same = std::ranges::find(rows_, i, &Shown::index);
-        bool isNew = same == rows_.end();
-        if (isNew) same = std::ranges::find(rows_, -1, &Shown::index);
-        if (same == rows_.end()) same = rows_.insert(same, {content->Spawn(row)});
-        same->index = i;
-        Component& shown = *same->row;
+        bool isNew = false;
+        Component& shown = *RowFor(i, isNew).row;
         if (heightOf) shown.size.y = heightOf(i);
         shown.anchor.y = 1;
         shown.position.y =
@@ -105,4 +113,18 @@ void RecycleList::ShowRows() {
     for (Shown& shown : rows_) {
         if (shown.index < 0) shown.row->Hide();
     }
+}
+
+// The one that shows it already, one that waits, or another.
+RecycleList::Shown& RecycleList::RowFor(int index, bool& isNew) {
+    auto found = std::ranges::find(rows_, index, &Shown::index);
+    isNew = found == rows_.end();
+    if (!isNew) return *found;
+    const std::string_view layout = layoutOf ? layoutOf(index) : row;
+    found = std::ranges::find_if(
+        rows_, [layout](const Shown& shown) { return shown.index < 0 && shown.layout == layout; });
+    if (found == rows_.end())
+        found = rows_.insert(found, {content->Spawn(layout), std::string(layout)});
+    found->index = index;
+    return *found;
 }

@@ -10,16 +10,22 @@ class RecycleList : public ScrollView {
 public:
     std::string row;   // The layout of a row. Its height counts for all, unless `heightOf` is set.
     float spacing = 0;
-    Sides padding;   // Above the first row and below the last one.
+    Sides padding;     // Above the first row and below the last one.
+    float reach = 0;   // How far rows are seen beyond their own box.
 
     std::function<void(Component& row, int index)> fillRow;
-    std::function<float(int index)> heightOf;   // For rows that differ.
+    // For rows that differ.
+    std::function<float(int index)> heightOf;
+    std::function<std::string_view(int index)> layoutOf;   // In place of `row`.
 
     void SetCount(int count);   // Fills the rows in sight anew and stays where it is.
     int Count() const { return count_; }
     void Refresh() { SetCount(count_); }
     void JumpTo(int index, float seconds = 0);   // To the middle of the view.
-    Component* RowAt(int index) const;           // Null while it is out of sight.
+    // Puts what lies so far below the row's upper edge so far below the view's, if the ends allow.
+    void JumpTo(int index, float depth, float place);
+    Component* RowAt(int index) const;   // Null while it is out of sight.
+    float PlaceOf(int index) const;      // How far a row's upper edge lies below the view's.
 
     void OnCreate() override;
     void Arrange() override;
@@ -32,8 +38,10 @@ protected:
 private:
     struct Shown {
         Ref<Component> row;
+        std::string layout;
         int index = -1;   // -1: waits to be used again.
     };
+    Shown& RowFor(int index, bool& isNew);
     double TopOf(
         int index) const;   // From the list's upper end; of `count` it is the whole height.
     int IndexAt(double depth) const;

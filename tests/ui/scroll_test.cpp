@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/page_view.h"
 #include "engine/ui/recycle_list.h"
+#include "game/ui/lists/item_block.h"
 #include "tests/ui/finger.h"
 
 namespace {
@@ -214,4 +215,28 @@ TEST(RecycleList, ShowsAnyLengthWithAFewRows) {
         EXPECT_TRUE(list.RowAt(1)->Active());
         list.Destroy();
     }
+}
+
+TEST(RecycleList, MixesRowsOfSeveralKinds) {
+    TestStage stage;
+    RecycleList& list = stage.Add<RecycleList>();
+    list.size = {300, 400};
+    list.heightOf = [](int index) { return index % 3 ? 50.0f : 200.0f; };
+    list.layoutOf = [](int index) -> std::string_view {
+        return index % 3 ? "recycle_list_row" : "lists_test_block";
+    };
+    int wrong = 0;
+    list.fillRow = [&wrong](Component& row, int index) {
+        if ((row.Get<ItemBlock>() != nullptr) != (index % 3 == 0)) ++wrong;
+    };
+    list.SetCount(30'000);
+    for (int index : {29'999, 12'000, 3, 15'001}) {
+        list.JumpTo(index, 10, 150);
+        ASSERT_TRUE(list.RowAt(index));
+        const float below = 200 - list.RowAt(index)->WorldArea().Top();
+        EXPECT_NEAR(below, index == 29'999 ? 350 : 140, 0.01f);   // The last one can't rise.
+        EXPECT_NEAR(list.PlaceOf(index), below, 0.01f);
+    }
+    EXPECT_EQ(wrong, 0);
+    EXPECT_LE(list.content->ChildCount(), 12);
 }
