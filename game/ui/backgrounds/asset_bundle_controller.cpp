@@ -72,6 +72,7 @@ void AssetBundleController::Follow(int scene) {
             FetchBgVip();
             return FetchBG();
         case Const::INDEX_SCENE_MAIN:
+        case Const::INDEX_SCENE_SELECT_LEVEL:
         case Const::INDEX_SCENE_DAILY:
         case Const::INDEX_SCENE_MINI_GAME:
             pack_.shown = {};   // Spares the memory.

@@ -116,19 +116,12 @@ def choices():
 
 # ---- level select ---------------------------------------------------------------
 def levels():
-    picture('ui/point', 66, 71, puck(33, 35.5, 33, 5, 2.4, **GREY))
-    picture('ui/point_shadow', 66, 71, shadow(circle(33, 35.5, 33), 6, .3), MIDDLE)
-    picture('ui/point_locked', 66, 66, fill(circle(33, 33, 33), '#FFFFFF', .72) + '<circle cx="33" cy="33" r="32" fill="none" stroke="#fff" stroke-width="2" opacity=".9"/>')
+    # Discs, which long numbers stretch.
+    ends = (33, 0, 33, 0)
+    picture('ui/point', 76, 71, shadow(rrect(0, 0, 76, 71, 33), 6, .3) + slab(0, 0, 76, 71, 33, 5, 2.4, **GREY), MIDDLE, ends)
+    picture('ui/point_locked', 76, 66, fill(rrect(0, 0, 76, 66, 33), '#FFFFFF', .72) + '<rect x="1" y="1" width="74" height="64" rx="32" fill="none" stroke="#fff" stroke-width="2" opacity=".9"/>', slices=ends)
     picture('ui/point_current', 88, 94, '<circle cx="44" cy="47" r="56" fill="#FFF3C9" opacity=".85" filter="url(#b3)"/>' +
             shadow(circle(44, 47, 44), 6, .3) + puck(44, 47, 44, 6, 3, **own(GREEN)), (40, 40, 40, 40))
-
-    # The way through the ten points of a chapter, 750 high; the next chapter's goes on above it.
-    at = lambda i: (190 + 172 * math.sin(math.pi * (i + .5) / 5), 712.5 - 75 * i)
-    way, m = smooth([at(i) for i in range(-3, 14)]), uid('m')
-    picture('ui/road', 380, 750, '<path d="%s" fill="none" stroke="%s" stroke-width="34" opacity=".3" transform="translate(2 8)" filter="url(#b2)"/>' % (way, SHADOW) +
-            line(way, '#CDA970', 34, 1, 'transform="translate(0 6)"') + line(way, '#FFF6DC', 34) + line(way, '#F6DFB2', 30.5, 1, 'transform="translate(.8 1.4)"'), NONE)
-    picture('ui/road_ahead', 380, 750, '<mask id="%s" maskUnits="userSpaceOnUse" x="0" y="-20" width="380" height="800"><rect y="-20" width="380" height="800" fill="#fff"/>%s</mask><g mask="url(#%s)">%s</g>' % (
-        m, ''.join(fill(circle(*at(i), 33), '#000') for i in range(-1, 11)), m, line(way, '#FFFFFF', 30, .42)), NONE)
 
     r, x, y = 38, 40.5, 40.5   # The pin's tip is 6.5 above the lower edge, in the middle.
     tip, a = y + r * 1.62, math.acos(1 / 1.62)

@@ -1,0 +1,50 @@
+#include "game/shell/select_level/select_level_trelvan_controller.h"
+
+#include "engine/core/scene_class.h"
+#include "game/shell/select_level/content_trelvan.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/level_numbers.h"
+#include "game/state/prefs_progress.h"
+#include "game/ui/haptic_feedback.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(SelectLevelTrelvanController, BaseController, content, toCurrent, OnToCurrent)
+
+namespace {
+
+constexpr Log kLog{"SelectLevel"};
+
+}   // namespace
+
+void SelectLevelTrelvanController::OnCreate() {
+    BaseController::OnCreate();
+    instance = this;
+}
+
+void SelectLevelTrelvanController::OnStart() {
+    BaseController::OnStart();
+    levelsDone =
+        std::clamp(ConfigController::GetLevelMaxReached(), 0, ConfigController::TotalLevelMain());
+    levelUnlock = std::min(levelsDone, ConfigController::TotalLevelMain() - 1);
+    levelCurrent = std::clamp(ConfigController::GetLevelCurrent(), 0, levelUnlock);
+    const auto showWay = [this] { toCurrent->SetActive(!content->SeesLevelCurrent()); };
+    content->changed.Connect(*this, [showWay](Vec2) { showWay(); });
+    content->ShowWorlds();
+    showWay();
+}
+
+void SelectLevelTrelvanController::LevelItemSelect(int word, int chapter, int level) {
+    Prefs::currentWorld = word;
+    Prefs::currentSubWorld = chapter;
+    Prefs::currentLevel = level;
+    kLog.Info("LevelItemSelect: ", word, "-", chapter, "-", level);
+    ConfigController::instance.playMode = PlayMode::MAIN;
+    CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
+    iOSHapticFeedback::Instance().UseHaptic();
+}
+
+void SelectLevelTrelvanController::OnToCurrent() {
+    content->MoveToLevelCurrent();
+}
