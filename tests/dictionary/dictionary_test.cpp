@@ -51,6 +51,17 @@ TEST_F(Dictionary, TriesAMissingListAgainAtTheNextStart) {
     EXPECT_TRUE(CUtils::IsFirstInitDictionary());
 }
 
+TEST_F(Dictionary, FillsALostDatabaseAgain) {
+    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    Start();
+    DictionaryManager::Close();
+    Files::Delete("dictionary.db");
+    DictionaryManager::Init();
+    DictionaryManager::LogDic();
+    stage.Frames(2);
+    EXPECT_TRUE(DictionaryManager::CheckContainDictionaryByLanguage("cat"));
+}
+
 TEST_F(Dictionary, KnowsWhichWordsAreFound) {
     files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
     EXPECT_FALSE(DictionaryManager::CheckContainDictionaryByLanguage("cat"));   // Before `Init`.

@@ -34,6 +34,7 @@ DictionaryWord ReadWord(const Statement& row) {
 
 DataService::DataService(std::filesystem::path file)
     : file_(std::move(file)), database_(Database::Open(file_)) {
+    if (!database_) database_ = Database::OpenToRead(file_);
     kLog.Info("Final PATH: ", file_.string());
     for (int id = 0; id < kLanguages; ++id) {
         database_.Run(For(id,
@@ -103,7 +104,8 @@ void DataService::MarkFound(int idLanguage, const std::string& word, int idWorld
     Change([=](DataService& service) {
         {
             std::lock_guard lock(service.databaseMutex_);
-            service.tables_[idLanguage].mark.Run(idWorld, idSubWorld, idLevel, word);
+            Statement& mark = service.tables_[idLanguage].mark;
+            if (!mark.Run(idWorld, idSubWorld, idLevel, word)) return;   // It stays in `marking_`.
         }
         std::lock_guard lock(service.mutex_);
         service.marking_.erase({idLanguage, word});

@@ -170,6 +170,10 @@ void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
 void DictionaryManager::LogDic() {
     Init();
     kLog.Info("DETECT USER UPDATE -> SQLite DB exist");
+    service->Change([](DataService& data) {   // A lost or damaged file is begun anew.
+        for (int id = 0; id < DataService::kLanguages; ++id)
+            FillTable(data, id);
+    });
     CheckTopUps();
     service->Change([](DataService& data) {
         kLog.Info("DIC INFO: EN=", data.GetCountDictionary(0), " FR=", data.GetCountDictionary(1),
