@@ -6,8 +6,11 @@
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/play/word_region.h"
+#include "game/shell/select_level/button_level_new.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/shell/select_level/level_item_trelvan.h"
+#include "game/shell/select_level/world_item.h"
+#include "game/shell/select_level/world_list.h"
 #include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -176,4 +179,33 @@ TEST(SelectLevel, AReplayLeavesTheNewestLevelAsItWas) {
         EXPECT_EQ(newest(), before);
         EXPECT_NE(CUtils::GetDataProcessLevel().find('1'), std::string::npos);
     }
+}
+
+TEST(WorldList, StartsNoLockedLevel) {
+    struct Case {
+        int chapter, played;
+    };
+    for (const Case& c : {Case{0, 9}, Case{2, 24}}) {
+        SCOPED_TRACE(c.chapter);
+        TestStage stage;
+        SelectStage::GoTo(24, 9);
+        auto& list = stage.Add().Spawn<WorldList>("world_list");
+        stage.Frames(1);
+        const auto rows = list.GetInChildren<WorldItem>();
+        ASSERT_EQ(rows.size(), 15u);
+        EXPECT_EQ(rows[2]->numLevels->ShownText(), "3/10");
+        EXPECT_FALSE(rows[3]->Enabled());
+        rows[c.chapter]->Press();
+        EXPECT_EQ(ConfigController::GetLevelCurrent() + 1, c.played);
+    }
+}
+
+TEST(ButtonLevelNew, LocksWhatLiesAheadAlsoInTheNextWorld) {
+    TestStage stage;
+    SelectStage::GoTo(150, 151);
+    auto& button = stage.Add().Spawn<ButtonLevelNew>("button_level_new");
+    stage.Frames(1);
+    EXPECT_EQ(button.button->label->ShownText(), "LEVELS 151");
+    EXPECT_TRUE(button.btn_ShowToastInLevel->ActiveSelf());
+    EXPECT_FALSE(button.button->Enabled());
 }

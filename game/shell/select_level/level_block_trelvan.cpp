@@ -43,12 +43,16 @@ void LevelBlockTrelvan::Show(int word, int chapter) {
     ShowPlayer(scene.levelCurrent - first);
 
     const int done = std::clamp(scene.levelsDone - first, 0, kLevels);
-    range->SetText(Join(DataMultiLanguage::Get("sellectLevel_text_Levels"), " ", first + 1, " - ",
-                        first + kLevels));
+    range->SetText(Range(first));
     amount->SetText(Join(done, "/", kLevels));
     progress->SetValue(done);
     gift->SetActive(done < kLevels);
     check->SetActive(done == kLevels);
+}
+
+std::string LevelBlockTrelvan::Range(int first) {
+    return Join(DataMultiLanguage::Get("sellectLevel_text_Levels"), " ", first + 1, " - ",
+                first + kLevels);
 }
 
 void LevelBlockTrelvan::ShowPlayer(int level) {

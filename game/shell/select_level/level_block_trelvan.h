@@ -25,6 +25,7 @@ public:
 
     void OnCreate() override;
     void Show(int word, int chapter);
+    static std::string Range(int first);   // "LEVELS 1 - 10" for the index of its first level.
 
 private:
     void ShowPlayer(int level);

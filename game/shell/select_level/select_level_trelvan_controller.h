@@ -20,6 +20,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
 
-    void LevelItemSelect(int word, int chapter, int level);
+    static void LevelItemSelect(int word, int chapter, int level);   // Plays it.
     void OnToCurrent();
 };
