@@ -109,11 +109,12 @@ void PageView::OnDragBegin(const Pointer& pointer) {
 void PageView::OnDragEnd(const Pointer& pointer) {
     ScrollView::OnDragEnd(pointer);
     if (Clock::Time() - dragBegan_ > kFlick) return MoveToPage(NearestPage());
-    int direction = velocity.x > 0 ? -1 : 1;
+    float& thrown = horizontal ? velocity.x : velocity.y;
+    int direction = thrown > 0 ? -1 : 1;
     // However fast it is thrown, it turns one page.
-    float page =
-        (ContentArea().width - Area().width) / static_cast<float>(std::max(1, screens - 1));
-    velocity.x = std::clamp(velocity.x, -kThrow * page, kThrow * page);
+    Vec2 hidden = ContentArea().Size() - Area().Size();
+    float page = (horizontal ? hidden.x : hidden.y) / static_cast<float>(std::max(1, screens - 1));
+    thrown = std::clamp(thrown, -kThrow * page, kThrow * page);
     After(kFlickDelay, [this, direction] {
         if (!Dragged()) MoveToPage(FlickTarget(direction));
     });

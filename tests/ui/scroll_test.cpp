@@ -175,6 +175,29 @@ TEST(PageView, ComesToRestOnAPage) {
     }
 }
 
+TEST(PageView, AlsoTurnsPagesUpAndDown) {
+    TestStage stage;
+    PageView& pages = stage.Add<PageView>();
+    pages.size = {300, 200};
+    pages.horizontal = false;
+    pages.vertical = true;
+    pages.content->Destroy();
+    auto& column = pages.Add<Column>("pages");
+    column.spacing = {};
+    pages.content = column;
+    for (int i = 0; i < 5; ++i)
+        column.Add().size = {300, 200};
+    stage.Frames(1);
+    pages.SetPage(2);   // They are counted from below.
+    Drag(stage, {{0, 0}, {0, 60}, {0, 90}});
+    stage.Step(2);
+    EXPECT_EQ(pages.Index(), 1);
+    Drag(stage, {{0, 0}, {0, -60}, {0, -90}});
+    stage.Step(2);
+    EXPECT_EQ(pages.Index(), 2);
+    EXPECT_NEAR(column.Child(2)->WorldPosition().y, 0, 0.5f);
+}
+
 TEST(RecycleList, ShowsAnyLengthWithAFewRows) {
     TestStage stage;
     for (bool differ : {false, true}) {

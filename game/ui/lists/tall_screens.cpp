@@ -2,20 +2,13 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
+#include "game/ui/resolution_fixed3d.h"
 
 SCENE_CLASS(CalculateScrollviewSize, Behaviour, offSetY, dialogCanvas)
 SCENE_CLASS(RelativePosition, Behaviour, targetY)
 
-namespace {
-
-bool IsTall() {
-    return Screen::Size().y > Screen::kReference.y * 1.04f;
-}
-
-}   // namespace
-
 void CalculateScrollviewSize::OnStart() {
-    if (!IsTall()) return;
+    if (!ResolutionFixed3D::IsTall()) return;
     AfterFrames(1, [this] {
         Vec2 screen = Screen::Size();
         float above = std::abs(Owner().FromWorld({-screen.x / 2, screen.y / 2}).y);
@@ -25,7 +18,7 @@ void CalculateScrollviewSize::OnStart() {
 }
 
 void RelativePosition::OnStart() {
-    if (!IsTall()) return;
+    if (!ResolutionFixed3D::IsTall()) return;
     float fromAbove = Screen::Pixels().y - targetY;
     Owner().SetWorldPosition({Owner().WorldPosition().x, Screen::FromPixels({0, fromAbove}).y});
 }
