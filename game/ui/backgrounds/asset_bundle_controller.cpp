@@ -216,6 +216,7 @@ void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
     const bool isChapter = &kind == &chapter_;
     if (!kind.shown.Loaded(kind.wanted)) {
         const bool isDark = isChapter && BackGroundController::ChapterTheme().Dark();
+        Texture::Prepare({std::string(kind.standIn)});   // Home may cover it until it's needed.
         mainBgSprRen->ChangeTo(Texture::Get(kind.standIn), kArrival, isDark ? kDusk : Color());
         return controller.ClearEffectBackground();
     }
