@@ -98,6 +98,10 @@ void ContentTrelvan::ResetOnWordOpend(int word) {
         Open(word);
         JumpTo(RowOf(word, 0), kChapter + kWayIn, Area().height);
     }
+    Arrive();
+}
+
+void ContentTrelvan::Arrive() {
     FadeTo(*content, 0, kPause).From();
     content->interactable = false;
     CallLater("TakeTouches", kPause, [this] { content->interactable = true; });
@@ -106,6 +110,7 @@ void ContentTrelvan::ResetOnWordOpend(int word) {
 void ContentTrelvan::MoveToLevelCurrent() {
     if (!std::exchange(isMoveToLevelCurrent_, false)) return;
     ShowLevel(Position::At(SelectLevelTrelvanController::instance->levelCurrent));
+    Arrive();
     iOSHapticFeedback::Instance().UseHaptic();
     CallLater("MoveAgain", kLongPause, [this] { isMoveToLevelCurrent_ = true; });
 }

@@ -35,6 +35,7 @@ private:
     void Fill(Component& row, int index) const;
     void Open(int word);   // -1 for none.
     void ShowLevel(Position at);
+    void Arrive();   // Other rows are there at once: they come softly, and hasty touches are lost.
 
     int open_ = -1;
     bool isMoveToLevelCurrent_ = true;   // Not again at once.
