@@ -118,12 +118,12 @@ TEST(SelectLevel, PlaysWhatHasBeenReachedAndNothingElse) {
     EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_SELECT_LEVEL);
 
     stage.List().MoveToLevelCurrent();
-    stage.Frames(1);
+    stage.Step(0.5f);
     ASSERT_TRUE(stage.Point(3));
     EXPECT_EQ(stage.Point(3)->statePoint, StatePoint::Current);
     TapOn(stage, *stage.Point(5));
     stage.Frames(2);
-    EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_MAIN);
+    ASSERT_EQ(Scenes::Current(), Const::INDEX_SCENE_MAIN);
     EXPECT_EQ(MainController::instance->currentPlayingLevel, 5);
     EXPECT_EQ(ConfigController::GetLevelMaxReached(), 445);
 }
