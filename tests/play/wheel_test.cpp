@@ -147,16 +147,32 @@ TEST_F(WheelTest, KeepsItsOrderUntilItIsShuffled) {
 }
 
 TEST_F(WheelTest, GivesTheBubbleToTheNextWordAtOnce) {
-    Flick("COT");
-    Lift();
-    PlayEvents::onExtraWord("cot");   // It shrinks towards the jar.
-    stage.Step(0.3f);
-    Flick("TOD");
-    EXPECT_EQ(Bubble(), "TOD");
-    EXPECT_EQ(preview.content->scale, (Vec2{1, 1}));
-    EXPECT_EQ(preview.blockBoder->alpha, 1);
-    stage.Step(1);
-    EXPECT_EQ(Bubble(), "TOD");
+    const auto holds = [&](std::string_view word) {
+        EXPECT_EQ(Bubble(), word);
+        EXPECT_EQ(preview.content->scale, (Vec2{1, 1}));
+        EXPECT_EQ(preview.blockBoder->alpha, 1);
+        for (const Component* letter : preview.blockBoder->Children())
+            EXPECT_EQ(letter->alpha, 1);
+    };
+    struct Case {
+        const char* what;
+        std::string_view word;
+        float seconds;
+    };
+    for (const Case& c :
+         {Case{"shrinks towards the jar", "COT", 0.3f}, Case{"flies to its squares", "CAT", 0}}) {
+        SCOPED_TRACE(c.what);
+        Flick(c.word);
+        Lift();
+        if (c.word == "COT") PlayEvents::onExtraWord("cot");
+        stage.Step(c.seconds);
+        Flick("TOD");
+        holds("TOD");
+        stage.Step(1);
+        holds("TOD");
+        Lift();
+        stage.Step(1);
+    }
 }
 
 TEST_F(WheelTest, RemindsTheIdlePlayerOfHints) {
