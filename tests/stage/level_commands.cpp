@@ -55,6 +55,7 @@ const StageCommand kLevels{
             PlayLevel(stage);
         }
         if (count <= kWarm) return;
+        stage.Wait(2);   // A new chapter's landscape fades over the last one.
         const double grown = (Megabytes() - before) / (count - kWarm);
         std::cout << "memory: " << before << " MB, and " << grown << " a level\n";
         if (grown > kAllowed) throw StageFailure("memory grows");
