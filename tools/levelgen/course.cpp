@@ -41,7 +41,7 @@ struct Vocabulary {
     int level;
     int words;
 };
-constexpr Vocabulary kVocabulary[] = {{0, 1200},   {20, 1400},   {200, 2200},
+constexpr Vocabulary kVocabulary[] = {{0, 1300},   {20, 1400},   {200, 2200},
                                       {600, 3200}, {2000, 5000}, {6000, 8000}};
 constexpr int kDailyVocabulary = 5000;
 

@@ -18,12 +18,31 @@ constexpr int kCountedLevels = 1000;
 constexpr int kMostUses = 26;    // Of one word within so many levels.
 constexpr int kBoardTries = 8;   // Enough to know that there is one.
 
+// One word of each of the first two wheels. Every player meets them: they are chosen by hand.
+struct Opening {
+    std::string_view language;
+    std::string_view words[2];
+};
+constexpr Opening kOpenings[] = {
+    {"en", {"cat", "eat"}}, {"fr", {"ami", "nom"}}, {"de", {"eis", "ort"}}};
+
+void KeepOpening(const Lexicon& lexicon, std::vector<Wheel>& wheels) {
+    const Opening& opening = *std::ranges::find(kOpenings, lexicon.Language(), &Opening::language);
+    std::erase_if(wheels, [&](const Wheel& wheel) {
+        return std::ranges::none_of(opening.words, [&](std::string_view word) {
+            return std::ranges::count(wheel.whole, ToLetters(word), [&](int answer) {
+                return lexicon.Answers()[answer].letters;
+            });
+        });
+    });
+}
+
 }   // namespace
 
-LevelPicker::LevelPicker(const Lexicon& lexicon, Course course, int64_t seed)
+LevelPicker::LevelPicker(const Lexicon& lexicon, Course course)
     : lexicon_(lexicon),
       course_(course),
-      random_(seed),
+      random_(0),
       pools_(kMostPieces + 1),
       longPieces_(kPieceRest),
       lastUse_(lexicon.Answers().size(), kNever),
@@ -39,11 +58,17 @@ LevelPicker::LevelPicker(const Lexicon& lexicon, Course course, int64_t seed)
         WheelPool& pool = pools_[size];
         pool.wheels =
             course == Course::Pack ? FindPackWheels(lexicon, size) : FindWheels(lexicon, size);
+        if (course == Course::Main && size == 3) KeepOpening(lexicon, pool.wheels);
         pool.lastUse.assign(pool.wheels.size(), kNever);
         pool.order.resize(pool.wheels.size());
         std::iota(pool.order.begin(), pool.order.end(), 0);
-        random_.Shuffle(pool.order);
     }
+}
+
+void LevelPicker::Start(int64_t seed) {
+    random_ = DeterministicRandom(seed);
+    for (WheelPool& pool : pools_)
+        random_.Shuffle(pool.order);
 }
 
 PickedLevel LevelPicker::Next() {
@@ -66,9 +91,11 @@ bool LevelPicker::PickWheel(int size, const LevelGoal& goal, PickedLevel& level)
     const int count = static_cast<int>(pool.order.size());
     // Where there are few wheels, they return earlier.
     const int rest = std::min(kWheelRest, count / 2);
-    for (int i = random_.Next(count / 4 + 1); i < count; ++i) {
+    const int start = random_.Next(count / 4 + 1);
+    for (int tried = 0; tried < count; ++tried) {
+        const int i = (start + tried) % count;
         const int wheel = pool.order[i];
-        if (index_ - pool.lastUse[wheel] < rest) return false;
+        if (index_ - pool.lastUse[wheel] < rest) continue;
         if (!PickFrom(pool.wheels[wheel], goal, level)) continue;
         pool.lastUse[wheel] = index_;
         std::rotate(pool.order.begin() + i, pool.order.begin() + i + 1, pool.order.end());
@@ -146,13 +173,18 @@ void LevelPicker::AddCandidates(const std::vector<int>& answers, const LevelGoal
         }
         return weights;
     }();
+    // The first levels count for more: there are few of them yet.
+    const int counted = std::clamp(index_, 100, kCountedLevels);
     for (int answer : answers) {
         if (answer >= goal.rank) break;
         // A new player will first try the most common word: it must be on the board.
         if (goal.wheel == 3 && static_cast<int>(candidates_.size()) == goal.answers) break;
         const int uses = uses_[answer];
         if (index_ - lastUse_[answer] <= kWordRest || uses >= kMostUses) continue;
-        candidates_.push_back({answer, wordWeights_[answer] * kWeights[uses]});
+        const int share = uses * kCountedLevels / counted;
+        if (share >= 40) continue;
+        candidates_.push_back(
+            {answer, wordWeights_[answer] * kWeights[std::min(share, kMostUses - 1)]});
     }
 }
 

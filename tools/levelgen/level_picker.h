@@ -19,8 +19,9 @@ struct PickedLevel {
 // Chooses wheels and answers, one level after the other: what came before decides what may come.
 class LevelPicker {
 public:
-    LevelPicker(const Lexicon& lexicon, Course course, int64_t seed);
+    LevelPicker(const Lexicon& lexicon, Course course);
 
+    void Start(int64_t seed);   // Before the first level.
     PickedLevel Next();
 
 private:

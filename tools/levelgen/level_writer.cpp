@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <future>
+#include <set>
 
 #include "game/play/levels/level_data.h"
 #include "tools/levelgen/files.h"
@@ -52,13 +53,34 @@ void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
     WriteFile(folder / ("block_" + std::to_string(blockId) + ".json"), ToJson(block));
 }
 
+// Every player meets the first levels. Of many beginnings the one with the most words is taken.
+LevelPicker BestStart(const LevelPicker& fresh) {
+    constexpr int kBeginnings = 50;
+    constexpr int kFirstLevels = 20;
+    int64_t best = 0;
+    size_t most = 0;
+    for (int64_t seed = 0; seed < kBeginnings; ++seed) {
+        LevelPicker picker = fresh;
+        picker.Start(seed);
+        std::set<std::string> words;
+        for (int i = 0; i < kFirstLevels; ++i)
+            std::ranges::copy(picker.Next().answers, std::inserter(words, words.end()));
+        if (words.size() <= most) continue;
+        most = words.size();
+        best = seed;
+    }
+    LevelPicker picker = fresh;
+    picker.Start(best);
+    return picker;
+}
+
 }   // namespace
 
 void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
               const std::filesystem::path& out) {
     const auto folder = out / set.folder;
     std::filesystem::remove_all(folder);
-    LevelPicker picker(lexicon, course, set.levels);
+    LevelPicker picker = BestStart(LevelPicker(lexicon, course));
     std::vector<std::future<void>> blocks;
     for (int first = 0; first < set.levels; first += kLevelsPerBlock) {
         std::vector<PickedLevel> levels;

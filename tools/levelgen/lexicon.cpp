@@ -20,19 +20,20 @@ struct Grammar {
 
 const Grammar kGrammars[] = {
     {"en",
-     "s es d ed r er ers rs ing ings ly y n en st est th or ors ies ied",
+     "s es d ed r er ers rs ing ings ly y n en st est th or ors ies ied ful less ness ty ry ish "
+     "ion",
      "y ies ied",
      true,
      {"mean meant", "deal dealt", "eight eighth", "born borne", "her hers", "the them they"}},
     {"fr",
      "s x e es ee ees r er ez ent nt a ai as ais ait ant ra rai ras rez ront i ie is ies it ir u "
      "ue "
-     "us ues t re eur ons ions al aux",
+     "us ues t re eur ons ions al aux te ete ment",
      "",
      false,
      {"beau eau eaux beaux", "net nette", "bas basse", "gros grosse", "bon bonne"}},
     {"de",
-     "e en er es em n s st t te ten tet test et est end r in",
+     "e en er es em n s st t te ten tet test et est end r in ig ung lich los bar isch heit",
      "",
      false,
      {"der den dem des", "wer wen wem", "mir mich", "dir dich"}},
@@ -50,9 +51,10 @@ std::vector<std::string> SplitList(std::string_view text) {
 
 }   // namespace
 
-Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language) {
+Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language)
+    : language_(language) {
     const auto List = [&](std::string_view ending) {
-        return ReadWordList(folder / (std::string(language) + std::string(ending) + ".txt"));
+        return ReadWordList(folder / (language_ + std::string(ending) + ".txt"));
     };
     validWords_ = List("_valid");
     for (const auto& word : validWords_)
@@ -63,11 +65,11 @@ Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language)
         const std::string word = line.substr(0, line.find('\t'));
         answers_.push_back({.letters = ToLetters(word), .rank = static_cast<int>(answers_.size())});
     }
-    FindKin(language);
+    FindKin();
 }
 
-void Lexicon::FindKin(std::string_view language) {
-    const Grammar& grammar = *std::ranges::find(kGrammars, language, &Grammar::language);
+void Lexicon::FindKin() {
+    const Grammar& grammar = *std::ranges::find(kGrammars, language_, &Grammar::language);
     const auto endings = SplitList(grammar.endings);
     const auto shortEndings = SplitList(grammar.shortEndings);
     // Words that become the same stem once an ending is taken off.

@@ -22,6 +22,7 @@ public:
     // Reads `en.txt` and its companions; throws std::runtime_error for a missing or empty list.
     Lexicon(const std::filesystem::path& folder, std::string_view language);
 
+    const std::string& Language() const { return language_; }             // "en"
     const std::vector<AnswerWord>& Answers() const { return answers_; }   // By rank.
     bool HasKin(const std::vector<std::string>& words) const;             // Among each other.
     bool IsValid(const std::string& letters) const { return valid_.contains(letters); }
@@ -31,8 +32,9 @@ public:
     std::string DictionaryText(int maxLetters) const;
 
 private:
-    void FindKin(std::string_view language);
+    void FindKin();
 
+    const std::string language_;
     std::vector<AnswerWord> answers_;
     std::vector<std::string> validWords_;   // As in the list.
     std::unordered_set<std::string> valid_;
