@@ -220,6 +220,8 @@ void ConfigController::CheckUpdateNewLevel() {
     kLog.Info("User update Version <", kChanged);
     kLog.Info("Current LV max: ", reached);
     if (reached == 15149) {   // The last level of before, which had no next one.
+        Position last = Position::At(reached);
+        kLog.Info("world: ", last.world, "subWorld ", last.subWorld, " level: ", last.level);
         SetLevelMaxReached(reached + 1);
         kLog.Info("Current LV max fixed: ", GetLevelMaxReached());
     }
@@ -238,7 +240,9 @@ void ConfigController::InitLanguage() {
 void ConfigController::DetectLanguageNewUser() {
     std::string language = platform::services.device->Language();
     int id = language == "de" ? 2 : language == "fr" ? 1 : 0;
-    kLog.Warn("Language ", language, " of the device gives ", id);
+    constexpr std::string_view kNames[] = {"English", "france", "German"};
+    bool isKnown = id != 0 || language == "en";
+    kLog.Warn("Language ", kNames[id], isKnown ? "" : " by not 4 language " + language);
     CUtils::SetIDLanguage(id);
     onLanguage(id);
 }
