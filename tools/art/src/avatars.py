@@ -123,9 +123,11 @@ def frog():
 
 def turtle():
     skin, shell = ('#9CCB7E', '#5F9A58', '#CDE8AE'), ('#C08653', '#8A5632', '#DDAE7E')
-    return window(SKY, L('M10 104C6 50 24 20 50 20C76 20 94 50 90 104Z', shell, extra=line('M50 20L36 34L40 52M50 20L64 34L60 52M36 34L18 46M64 34L82 46M14 66L34 66M86 66L66 66', shell[1], 3.4)) +
-                  L('M50 93C36 93 28 83 28 70C28 57 37 48 50 48C63 48 72 57 72 70C72 83 64 93 50 93Z', skin) +
-                  eyes(66, 11.5, 4.4) + cheeks(76, 16) + smile(77, 7, '#3F6B40') + dots('#5F9A58', (47.4, 72.5, 1.3), (52.6, 72.5, 1.3)))
+    plates = ''.join(fill(p, shell[1], .55) for p in (
+        'M41 21H59L64 33L57 42H43L36 33Z', 'M33 24L36 21L30 34L36 44L28 54L15 50C17 38 24 29 33 24Z', 'M67 24L64 21L70 34L64 44L72 54L85 50C83 38 76 29 67 24Z'))
+    return window(SKY, L('M9 68C8 36 26 15 50 15C74 15 92 36 91 68C91 76 9 76 9 68Z', shell, extra=plates) + shoulders(skin, 28) +
+                  L('M50 90C34 90 25 81 25 67C25 53 36 44 50 44C64 44 75 53 75 67C75 81 66 90 50 90Z', skin) +
+                  eyes(63, 12.5, 4.6) + cheeks(73, 18) + smile(74, 7, '#3F6B40') + dots('#5F9A58', (47.4, 69, 1.3), (52.6, 69, 1.3)))
 
 
 def owl():
@@ -135,8 +137,10 @@ def owl():
 
 
 def robin():
-    return window(SKY, L('M50 104C22 104 18 82 20 60C21 40 33 26 50 26C67 26 79 40 80 60C82 82 78 104 50 104Z', BARK, extra=fill('M50 44C42 34 27 40 27 58C26 78 36 94 50 94C64 94 74 78 73 58C73 40 58 34 50 44Z', CORAL[0]) + fill(circle(50, 108, 24, 18), '#FFF1DD')) +
-                  eyes(56, 12, 4.6) + L('M41 61C45 57 55 57 59 61L50 72Z', HONEY, dx=-1, dy=-1.5))
+    return window(SKY, line('M50 26C48 20 44 17 40 17M51 26C52 20 55 17 59 18', BARK[1], 4) +
+                  L('M50 106C20 106 14 92 20 80C28 70 72 70 80 80C86 92 80 106 50 106Z', BARK, extra=fill(circle(50, 96, 20, 22), CORAL[0])) +
+                  L(circle(50, 51, 28, 26), BARK, extra=fill('M50 46C46 40 34 42 32 54C31 68 40 80 50 80C60 80 69 68 68 54C66 42 54 40 50 46Z', CORAL[0])) +
+                  eyes(50, 15, 4.6) + L('M41 57C45 53 55 53 59 57L50 67Z', HONEY, dx=-1, dy=-1.5))
 
 
 def duck():
@@ -161,7 +165,7 @@ def ladybird():
 
 def bee():
     return window(SKY, pair('M30 70C12 70 6 56 12 50C20 44 34 54 38 66Z', ('#EAF6FD', '#B9D9EE', '#FFFFFF')) + line('M42 28C40 18 34 14 28 15M58 28C60 18 66 14 72 15', DARK, 3.4) + dots(DARK, (28, 15, 3.8), (72, 15, 3.8)) +
-                  L(circle(50, 92, 25, 24), HONEY, extra=fill('M20 82H80V90H20ZM20 98H80V106H20Z', DARK)) + L(circle(50, 52, 27, 25), HONEY) + eyes(52, 12, 4.4) + cheeks(62, 19) + smile(62, 6))
+                  L(circle(50, 92, 25, 24), HONEY, extra=fill('M20 80H80V86H20Z', DARK)) + L(circle(50, 52, 27, 25), HONEY) + eyes(52, 12, 4.4) + cheeks(62, 19) + smile(62, 6))
 
 
 def caterpillar():
