@@ -53,20 +53,24 @@ void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
     WriteFile(folder / ("block_" + std::to_string(blockId) + ".json"), ToJson(block));
 }
 
-// Every player meets the first levels. Of many beginnings the one with the most words is taken.
+// Every player meets the first levels. Of many beginnings the one with the most words is taken, and
+// of these the one where the fewest come again.
 LevelPicker BestStart(const LevelPicker& fresh) {
     constexpr int kBeginnings = 50;
     constexpr int kFirstLevels = 20;
     int64_t best = 0;
-    size_t most = 0;
+    std::pair<size_t, size_t> most;
     for (int64_t seed = 0; seed < kBeginnings; ++seed) {
         LevelPicker picker = fresh;
         picker.Start(seed);
-        std::set<std::string> words;
-        for (int i = 0; i < kFirstLevels; ++i)
-            std::ranges::copy(picker.Next().answers, std::inserter(words, words.end()));
-        if (words.size() <= most) continue;
-        most = words.size();
+        std::multiset<std::string> words;
+        for (int i = 0; i < kFirstLevels; ++i) {
+            for (std::string& answer : picker.Next().answers)
+                words.insert(std::move(answer));
+        }
+        const std::pair count(words.size(), std::set(words.begin(), words.end()).size());
+        if (count <= most) continue;
+        most = count;
         best = seed;
     }
     LevelPicker picker = fresh;
