@@ -3,6 +3,7 @@
 
 #include <csignal>
 
+#include "game/analytics/memory_manager.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
@@ -92,6 +93,31 @@ TEST(Backgrounds, ShowAGoodPictureWhateverTheServerDoes) {
         EXPECT_EQ(game.Seen(), 12);
         EXPECT_TRUE(game.Stored(12));
     }
+}
+
+TEST(Backgrounds, SpareTheMemoryOfAWeakDevice) {
+    Landscapes game;
+    game.Play(12);
+    game.Step(0.1f);
+    MemoryManager::onLowMemory = true;
+    game.Play(13);
+    game.Step(1);
+    EXPECT_EQ(game.Seen(), -1);
+    EXPECT_FALSE(game.Stored(13));
+    game.Play(12);   // What is stored costs nothing.
+    game.Step(1);
+    EXPECT_EQ(game.Seen(), 12);
+    MemoryManager::onLowMemory = false;
+}
+
+TEST(Backgrounds, GoWhenTheNextChapterHasCome) {
+    Landscapes game;
+    for (int id : {7, 8, 9, 10}) {
+        game.Play(id);
+        game.Step(0.1f);
+    }
+    EXPECT_TRUE(game.Stored(10));
+    EXPECT_FALSE(game.Stored(9) || game.Stored(8) || game.Stored(7));
 }
 
 TEST(Backgrounds, AreThereAgainAfterARestart) {

@@ -75,7 +75,7 @@ Colour Light::On(Colour colour, float distance) const {
     if (light > 0.75f) tone = Mix(air, 0xFFFFFF, (light - 0.75f) * 1.2f);
     const float strength =
         std::max({colour.r, colour.g, colour.b}) - std::min({colour.r, colour.g, colour.b});
-    const float kept = std::min(0.5f, 1.3f * std::max(0.0f, strength - 0.12f));
+    const float kept = std::min(0.42f, 1.2f * std::max(0.0f, strength - 0.12f));
     tone = {tone.r + (colour.r - light) * kept, tone.g + (colour.g - light) * kept,
             tone.b + (colour.b - light) * kept};
     return Mix(Mix(colour, tone, shaded), air, haze * distance * distance);
