@@ -53,7 +53,7 @@ struct Landscapes : TestStage {
     int Seen() const {
         const Sprite& picture = controller->assetBundleController->mainBgSprRen->GetTexture();
         if (!picture) return -2;
-        return picture->Path() == kStandIn ? -1 : static_cast<int>(picture->Size().x * 2) - 100;
+        return picture->Path().starts_with(kStandIn) ? -1 : static_cast<int>(picture->Size().x * 2) - 100;
     }
     static bool Stored(int id) { return AssetBundleController::HasFile(Join("background_", id)); }
 };

@@ -14,7 +14,7 @@ constexpr std::string_view kUsage =
     "painter FOLDER            all pictures of the content server\n"
     "painter FOLDER PATH...    some of them, such as /bg_12.jpg or /dunmarsh/vip/1.jpg\n"
     "painter --check           measures how well boards can be read on all of them\n"
-    "painter --defaults FOLDER the two pictures that the game itself brings along\n";
+    "painter --defaults FOLDER the pictures that the game itself brings along\n";
 
 bool Write(const std::filesystem::path& file, const std::string& bytes) {
     std::filesystem::create_directories(file.parent_path());
@@ -51,10 +51,12 @@ int main(int count, char** arguments) {
     if (words.size() == 2 && words[0] == "--defaults") {
         std::filesystem::path folder = words[1];
         using namespace Painting;
-        return Write(folder / "bg_main.jpg", Jpeg(Chapter(1, Themes::kChapterDefault))) &&
-                       Write(folder / "bg_map_vip.jpg", Jpeg(Pack(0, Themes::kPackDefault)))
-                   ? 0
-                   : 1;
+        Theme day = Themes::kChapterDefault, night = day;
+        night.style = 1;
+        bool good = Write(folder / "bg_main.jpg", Jpeg(Chapter(1, day))) &&
+                    Write(folder / "bg_main_night.jpg", Jpeg(Chapter(1, night))) &&
+                    Write(folder / "bg_map_vip.jpg", Jpeg(Pack(0, Themes::kPackDefault)));
+        return good ? 0 : 1;
     }
     if (!words.empty() && words[0] == "--check") {
         int failed = Painting::CheckContrast();

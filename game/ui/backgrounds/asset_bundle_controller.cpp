@@ -24,7 +24,6 @@ constexpr std::string_view kHome = "landscapes/home";
 const std::string kCustom = "BG_Custom";
 constexpr float kFirstPicture = 0.1f;   // Seconds: the loading picture comes before all else.
 constexpr float kArrival = 0.5f;   // Seconds in which a late landscape comes over the present one.
-constexpr Color kDusk = Color::Hex(0x6F7FA6);   // Makes a light picture fit a dark board.
 
 int PictureByChance(int last) {
     return Random::Range(0, last + 1);
@@ -123,7 +122,7 @@ void AssetBundleController::GetSpriteNext(std::function<void(Sprite)> done) {
     if (chapter_.next.Loaded(id)) return done(chapter_.next.sprite);
     ReadBgFromFile(chapter_.FileOf(id), IfAlive([this, id, done](Sprite sprite) {
                        if (sprite) chapter_.next = {id, sprite};
-                       done(sprite ? sprite : Texture::Get(chapter_.standIn));
+                       done(sprite ? sprite : Texture::Get(StandIn(chapter_)));
                    }));
 }
 
@@ -210,14 +209,20 @@ bool AssetBundleController::IsSeen(const Landscapes& kind) const {
            (scene == Const::INDEX_SCENE_MAIN_VIP_PUZZLE) == (&kind == &pack_);
 }
 
+// By night where the board is a dark one.
+std::string AssetBundleController::StandIn(const Landscapes& kind) const {
+    const bool isDark = &kind == &chapter_ && BackGroundController::ChapterTheme().Dark();
+    return Join(kind.standIn, isDark ? "_night" : "");
+}
+
 void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
     if (!IsSeen(kind)) return;
     auto& controller = *BackGroundController::instance;
     const bool isChapter = &kind == &chapter_;
     if (!kind.shown.Loaded(kind.wanted)) {
-        const bool isDark = isChapter && BackGroundController::ChapterTheme().Dark();
-        Texture::Prepare({std::string(kind.standIn)});   // Home may cover it until it's needed.
-        mainBgSprRen->ChangeTo(Texture::Get(kind.standIn), kArrival, isDark ? kDusk : Color());
+        const std::string standIn = StandIn(kind);
+        Texture::Prepare({standIn});   // Home may cover it until it's needed.
+        mainBgSprRen->ChangeTo(Texture::Get(standIn), kArrival);
         return controller.ClearEffectBackground();
     }
     mainBgSprRen->ChangeTo(kind.shown.sprite, kArrival);

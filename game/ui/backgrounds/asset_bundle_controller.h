@@ -81,6 +81,7 @@ private:
     void Received(Landscapes& kind, int id, const std::string& bytes, Sprite sprite);
     std::string Address(const Landscapes& kind, int id) const;
     bool IsSeen(const Landscapes& kind) const;
+    std::string StandIn(const Landscapes& kind) const;
     void SetTransitionBG(const Landscapes& kind);
     void ShowHome(Sprite picture, bool isCustom);
 

@@ -26,7 +26,7 @@ float Smooth(float t) {
 
 void Backdrop::Draw(Canvas& canvas) {
     if (isCovered) return;
-    if (before_) canvas.Picture(*before_, BoxOf(*before_), tintBefore_);
+    if (before_) canvas.Picture(*before_, BoxOf(*before_), color);
     if (!GetTexture()) return;
     if (before_ && dawns_) return DrawDawn(canvas);
     canvas.Picture(*GetTexture(), BoxOf(*GetTexture()),
@@ -55,13 +55,11 @@ void Backdrop::DrawDawn(Canvas& canvas) const {
     canvas.Mesh(vertices, indices, GetTexture().get());
 }
 
-void Backdrop::ChangeTo(Sprite picture, float seconds, Color tint) {
-    if (picture == GetTexture() && tint == color) return;
+void Backdrop::ChangeTo(Sprite picture, float seconds) {
+    if (picture == GetTexture()) return;
     KillTweens(*this, Tweened::Value);
     before_ = seconds > 0 ? GetTexture() : nullptr;
-    tintBefore_ = color;
     SetTexture(std::move(picture));
-    color = tint;
     arrived_ = 1;
     dawns_ = false;
     if (!before_) return;

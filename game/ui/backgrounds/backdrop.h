@@ -16,7 +16,7 @@ public:
     void Draw(Canvas& canvas) override;
 
     // The picture comes over the one that is there.
-    void ChangeTo(Sprite picture, float seconds, Color tint = {});
+    void ChangeTo(Sprite picture, float seconds);
     // It spreads from the horizon, like a morning.
     void DawnTo(Sprite picture, float seconds);
 
@@ -28,8 +28,7 @@ public:
 private:
     void DrawDawn(Canvas& canvas) const;
 
-    Sprite before_;   // While another one comes over it.
-    Color tintBefore_;
+    Sprite before_;       // While another one comes over it.
     float arrived_ = 1;   // What part of the other one's time has passed.
     bool dawns_ = false;
 };
