@@ -23,6 +23,7 @@ constexpr Log kLog{"REMOTE BG"};
 constexpr std::string_view kHome = "landscapes/home";
 const std::string kCustom = "BG_Custom";
 constexpr float kFirstPicture = 0.1f;   // Seconds: the loading picture comes before all else.
+constexpr float kHomeComes = 0.3f;
 constexpr float kArrival = 0.5f;   // Seconds in which a late landscape comes over the present one.
 
 int PictureByChance(int last) {
@@ -62,7 +63,9 @@ void AssetBundleController::Arrange() {
 }
 
 void AssetBundleController::Follow(int scene) {
+    const bool comesHome = scene == Const::INDEX_SCENE_HOME && !homeSprRen->Active();
     ShowHideBGHome(scene == Const::INDEX_SCENE_HOME);
+    if (comesHome) FadeTo(*homeSprRen, 0, kHomeComes).From();
     ShowHideBGLoading(scene == Const::INDEX_SCENE_LOADING);
     switch (scene) {
         case Const::INDEX_SCENE_LOADING:
