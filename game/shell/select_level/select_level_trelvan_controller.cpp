@@ -1,5 +1,6 @@
 #include "game/shell/select_level/select_level_trelvan_controller.h"
 
+#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/state/config_controller.h"
@@ -15,6 +16,7 @@ SCENE_CLASS(SelectLevelTrelvanController, BaseController, content, toCurrent, On
 namespace {
 
 constexpr Log kLog{"SelectLevel"};
+constexpr float kComes = 0.25f;   // Seconds.
 
 }   // namespace
 
@@ -32,6 +34,7 @@ void SelectLevelTrelvanController::OnStart() {
     const auto showWay = [this] { toCurrent->SetActive(!content->SeesLevelCurrent()); };
     content->changed.Connect(*this, [showWay](Vec2) { showWay(); });
     content->ShowWorlds();
+    FadeTo(*content, 0, kComes).From();
     showWay();
 }
 

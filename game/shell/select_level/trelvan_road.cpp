@@ -69,11 +69,14 @@ void TrelvanRoad::Draw(Canvas& canvas) {
     const float last = std::min(std::ceil((view.Top() - begin_.y) / kStep), list.RoadEnd());
     const int reached = SelectLevelTrelvanController::instance->levelUnlock - word * 150;
 
-    for (int i = std::max(reached, static_cast<int>(first)); i < last; ++i) {
+    const int levels = ContentTrelvan::ChapterCount(word) * 10;
+    for (int i = std::max(reached, static_cast<int>(first)); i < std::min<float>(last, levels);
+         ++i) {
         const int number = word * 150 + i + 1;
         const float from = i == reached ? i : EdgeOf(i, number, 1);
-        const float to = i + 1 > last ? last : EdgeOf(i + 1, number + 1, -1);
-        DrawBand(canvas, kFaint, Way(from, to));
+        // Behind the last level lies no other: there it leads on to the title.
+        const float to = i + 1 == levels ? last : EdgeOf(i + 1, number + 1, -1);
+        DrawBand(canvas, kFaint, Way(from, std::min(to, last)));
     }
     const std::vector<Vec2> walked = Way(first, std::min(last, static_cast<float>(reached)));
     for (const Band& band : kPaper)
