@@ -22,8 +22,8 @@ int main(int count, char** words) {
     options.data = PlayerFolder();
     for (int i = 1; i < count; ++i) {
         std::string word = words[i];
-        if (word.find("://") != std::string::npos) {
-            options.link = word;
+        if (!word.starts_with('-')) {
+            options.link = word;   // A broken one doesn't keep the game shut.
         } else if (word == "--data" && i + 1 < count) {
             options.data = words[++i];
         } else if (word == "--offline") {

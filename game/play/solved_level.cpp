@@ -1,6 +1,8 @@
 #include "game/play/solved_level.h"
 
+#include "engine/core/scenes.h"
 #include "engine/program.h"
+#include "game/state/currency_controller.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_progress.h"
 
@@ -11,6 +13,10 @@ constexpr int kBrainMasterSteps = 10;
 constexpr Pref<int> solvedLevel{"solved_level", kNone};   // Index of its position.
 
 [[maybe_unused]] const int kStarting = Program::onStart.Connect(SolvedLevel::Advance);
+[[maybe_unused]] const int kLeaving = Scenes::onUnloading.Connect([] {
+    SolvedLevel::Advance();
+    CurrencyController::SettleAll();   // No panel will show what it has just brought.
+});
 
 Position Current() {
     return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/scenes.h"
 #include "game/play/cell.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/play/play_host.h"
@@ -103,23 +104,24 @@ TEST_F(WordRegionTest, BeginsAfreshWhenTheSavedBoardIsAnother) {
 }
 
 TEST_F(WordRegionTest, MovesThePlayerOnOncePerSolvedBoard) {
-    for (bool killed : {false, true}) {
-        SCOPED_TRACE(killed);
-        Prefs::currentLevel = Prefs::unlockedLevel.Get() == 4 ? 4 : 5;
+    enum class After { Seen, Left, Killed };   // What follows the last letter.
+    for (After after : {After::Seen, After::Left, After::Killed}) {
+        SCOPED_TRACE(static_cast<int>(after));
+        const int before = Prefs::unlockedLevel;
+        Prefs::currentLevel = before;
         WordRegion& board = Open();
-        const int before = Prefs::currentLevel;
         for (const char* word : {"CAT", "COD", "TO"})
             board.CheckAnswer(word);
         EXPECT_TRUE(board.LevelComplete());
         EXPECT_EQ(CUtils::GetDataProcessLevel(), "");
         EXPECT_EQ(Prefs::currentLevel, before);
-        if (killed) {
-            board.Destroy();
-        } else {
+        if (after == After::Seen) {
             stage.Step(2);
             EXPECT_EQ(host.completed, 1);
+        } else {
+            board.Destroy();
         }
-        SolvedLevel::Advance();   // The next start.
+        after == After::Left ? Scenes::onUnloading() : SolvedLevel::Advance();   // The next start.
         EXPECT_EQ(Prefs::currentLevel, before + 1);
         EXPECT_EQ(Prefs::unlockedLevel, before + 1);
     }

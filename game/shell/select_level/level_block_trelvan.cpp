@@ -56,7 +56,7 @@ std::string LevelBlockTrelvan::Range(int first) {
 }
 
 void LevelBlockTrelvan::ShowPlayer(int level) {
-    slip->position = level == 0 ? kSlipAbovePin : kSlip;
+    slip->position = level == 0 || level == 1 ? kSlipAbovePin : kSlip;
     avata->SetActive(level >= 0 && level < kLevels);
     if (!avata->ActiveSelf()) return;
     avata->position = TrelvanRoad::PlaceOf(level);
