@@ -167,6 +167,21 @@ TEST(LevelEnd, SaysWhenNoLevelIsLeft) {
     }
 }
 
+// After a long pause the game goes on at home, whatever was to be seen.
+TEST(LevelEnd, CountsALevelThatIsLeftBeforeItsPanel) {
+    for (float moment : {0.0f, 0.5f, 1.2f, 2.0f}) {
+        SCOPED_TRACE(moment);
+        PlayStage stage(5);
+        stage.Solve();
+        stage.Step(moment);
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+        EXPECT_EQ(ConfigController::GetLevelMaxReached() + 1, 6);
+        EXPECT_EQ(ConfigController::GetLevelCurrent() + 1, 6);
+        EXPECT_EQ(CurrencyController::GetBalance(), 225);
+    }
+}
+
 TEST(LevelEnd, AMissingLevelLeadsToTheLevelSelect) {
     PlayStage stage(kMainLevels[0].levels + 1);
     EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_SELECT_LEVEL);
