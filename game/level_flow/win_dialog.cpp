@@ -141,6 +141,8 @@ Routine WinDialog::Play() {
     content->Play("show");
     Sound::PlayDialogSound(Sound::ui_slider_show, 1);
     FlyAcorns();
+    for (const auto& button : {homeButton, dictionaryButton})
+        ScaleTo(*button, 0, 0.3f).From().With(Ease::OutBack).After(0.1f);
     co_await Seconds(kArrival);
     co_await ShowEffectSlider();
     if (isChapterEnd_) co_await OpenGift();
