@@ -30,7 +30,11 @@ SDL_BlendMode Premultiplied() {
 }   // namespace
 
 Sheet::Sheet(int width, int height)
-    : width_(width), height_(height), pixels_(static_cast<size_t>(width) * height) {
+    : width_(width),
+      height_(height),
+      pixels_(static_cast<uint32_t*>(std::calloc(static_cast<size_t>(width) * height, 4)),
+              std::free) {
+    if (!pixels_) throw std::bad_alloc();
     All().push_back(this);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
 #include <memory>
 #include <vector>
 
@@ -39,7 +40,8 @@ private:
 
     int width_;
     int height_;
-    std::vector<uint32_t> pixels_;
+    // The system clears a page when it is first touched, not all of a large sheet in one frame.
+    std::unique_ptr<uint32_t[], decltype(&std::free)> pixels_;
     std::vector<Shelf> shelves_;
     int shelvesTop_ = 0;
     SDL_Texture* texture_ = nullptr;
