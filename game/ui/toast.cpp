@@ -4,6 +4,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
+#include "game/shell/dialog_controller.h"
 
 SCENE_CLASS(Toast, Component, strip, label)
 
@@ -13,6 +14,10 @@ constexpr float kMostText = 580;   // Beyond it the text breaks.
 constexpr float kMargin = 30;      // Both sides together.
 constexpr float kMotion = 0.25f;   // Seconds.
 constexpr float kHiding = 1;       // Until the next one may come.
+
+// Its middle: below home's title, and near the upper edge of dialogs.
+constexpr float kFromBottom = 786;
+constexpr float kFromTop = 290;
 
 }   // namespace
 
@@ -35,6 +40,11 @@ void Toast::Show(const AToast& toast) {
     label->size.x = std::min(label->PreferredSize(1e6f).x, kMostText);
     label->size.y = label->PreferredSize(label->size.x).y;
     strip->size = label->size + Vec2{kMargin, kMargin};
+
+    const auto& dialogs = DialogController::instance;
+    const bool isOverDialog = dialogs && dialogs->IsDialogShowing();
+    strip->anchor.y = isOverDialog ? 1 : 0;
+    strip->position.y = isOverDialog ? -kFromTop : kFromBottom;
 
     strip->Show();
     strip->alpha = 0;
