@@ -34,7 +34,7 @@ void SelectLevelTrelvanController::OnStart() {
     const auto showWay = [this] { toCurrent->SetActive(!content->SeesLevelCurrent()); };
     content->changed.Connect(*this, [showWay](Vec2) { showWay(); });
     content->ShowWorlds();
-    FadeTo(*content, 0, kComes).From();
+    FadeTo(*content, 0.01f, kComes).From();   // Not 0: its pictures are read with the first frame.
     showWay();
 }
 
