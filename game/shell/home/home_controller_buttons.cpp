@@ -1,4 +1,5 @@
 // Coming, going, and what the buttons do.
+#include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/store/preference_store.h"
@@ -48,8 +49,13 @@ void Press() {
 
 void HomeController::ShowUI() {
     FadeTo(*mainCanvasGroup, 0, duration).From();
-    // The loading picture has the title already.
-    if (!CPlayerPrefs::GetBool("from_loading")) FadeTo(*titleGame, 0, duration).From();
+    if (CPlayerPrefs::GetBool("from_loading")) {
+        // The loading picture has the title already: its butterfly flies on.
+        auto& life = *titleGame->Get<Animator>();
+        life.Play(life.State(), std::fmod(Clock::Time() / life.Length(life.State()), 1.0));
+    } else {
+        FadeTo(*titleGame, 0, duration).From();
+    }
     const auto slide = [this](Component& block, Vec2 from) {
         MoveTo(block, block.position + from, duration).With(Ease::OutBack, kOvershoot).From();
     };
