@@ -219,3 +219,14 @@ TEST(DeepLink, WaitsForHomeAndForTheNextGift) {
     Prefs::isClaimDailyRewardNewDay = true;
     EXPECT_FALSE(opens());
 }
+
+// Where no level is left, the play scene gives way to the level select.
+TEST(DeepLink, OpensWhereTheWayEnds) {
+    TestStage stage;
+    OpenHome(stage, ConfigController::TotalLevelMain() + 1);
+    ConfigController::CheckSetMaxLevel();
+    DeepLinkController::instance->OnDeepLinkActivated("a://openevent?eventname=Shop&indexscene=2");
+    stage.Step(1.5f);
+    EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_SELECT_LEVEL);
+    EXPECT_TRUE(DialogController::instance->IsDialogShowing(DialogType::Shop));
+}

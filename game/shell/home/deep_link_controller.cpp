@@ -167,16 +167,15 @@ void DeepLinkController::OnDeepLinkActivated(const std::string& url) {
 
 Routine DeepLinkController::LoadDialogAsync(int indexScene, std::string dialogName,
                                             DialogShow show) {
-    const auto stands = [](int scene) { return Scenes::Current() == scene && !Scenes::Loading(); };
     if (Scenes::Current() == Const::INDEX_SCENE_LOADING) {
-        co_await Until([&] { return stands(Const::INDEX_SCENE_HOME); });
+        co_await Until([] { return Scenes::Current() == Const::INDEX_SCENE_HOME; });
     }
     if (Scenes::Current() != indexScene) {
         if (!CanBeEntered(indexScene)) indexScene = Const::INDEX_SCENE_HOME;
         if (Scenes::Current() != indexScene) {
             ConfigController::instance.playMode = PlayMode::MAIN;
             CUtils::LoadScene(indexScene);
-            co_await Until([&] { return stands(indexScene); });
+            co_await Until([] { return !Scenes::Loading(); });
         }
     }
     co_await Seconds(kBeforeDialog);
