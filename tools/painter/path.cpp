@@ -193,4 +193,13 @@ Path Path::Between(std::span<const Point> upper, std::span<const Point> lower) {
     return path.Close();
 }
 
+Path Path::Ribbon(std::span<const Step> steps) {
+    std::vector<Point> left, right;
+    for (const Step& step : steps) {
+        left.push_back({step.x - step.width / 2, step.y});
+        right.push_back({step.x + step.width / 2, step.y});
+    }
+    return Between(left, right);
+}
+
 }   // namespace Painting

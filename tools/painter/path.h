@@ -53,6 +53,11 @@ public:
     static Path Box(float x, float y, float width, float height, float corner = 0);
     static Path Smooth(std::span<const Point> points);   // A soft open line through all points.
     static Path Between(std::span<const Point> upper, std::span<const Point> lower);
+    // What lies flat on the ground and leads away, such as a road: each step has its breadth.
+    struct Step {
+        float x, y, width;
+    };
+    static Path Ribbon(std::span<const Step> steps);
 
 private:
     void Follow(std::span<const Point> points);   // From the first one, where the path stands.

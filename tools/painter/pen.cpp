@@ -1,5 +1,6 @@
 #include "tools/painter/pen.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Painting {
@@ -106,20 +107,34 @@ Pen Pen::Own(float part) const {
     return pen;
 }
 
+Pen Pen::Faint(float opacity) const {
+    Pen pen = *this;
+    pen.opacity_ *= opacity;
+    return pen;
+}
+
+Pen Pen::Reflected(float opacity) const {
+    Pen pen = Faint(opacity);
+    pen.place_ = place_ * Matrix::Place({0, 0}, 1, -1, 0);
+    return pen;
+}
+
 void Pen::Fill(const Path& path, Colour colour, float opacity) const {
     Paint paint;
     paint.colour = light_.On(colour, distance_);
-    paint.opacity = opacity;
+    paint.opacity = opacity * opacity_;
     picture_->Fill(path.Flatten(place_), paint);
 }
 
 void Pen::Fade(const Path& path, std::vector<Paint::Stop> stops) const {
     Paint paint;
     paint.kind = Paint::Down;
+    paint.opacity = opacity_;
     for (Paint::Stop& stop : stops) {
         stop.at = place_({0, stop.at}).y;
         stop.colour = light_.On(stop.colour, distance_);
     }
+    if (stops.front().at > stops.back().at) std::ranges::reverse(stops);   // A reflection.
     paint.stops = std::move(stops);
     picture_->Fill(path.Flatten(place_), paint);
 }
@@ -127,7 +142,7 @@ void Pen::Fade(const Path& path, std::vector<Paint::Stop> stops) const {
 void Pen::Line(const Path& path, Colour colour, float width, float opacity) const {
     Paint paint;
     paint.colour = light_.On(colour, distance_);
-    paint.opacity = opacity;
+    paint.opacity = opacity * opacity_;
     picture_->Fill(Stroke(path.Flatten(place_), width * place_.Scale()), paint);
 }
 
@@ -143,6 +158,7 @@ void Pen::Lit(const Path& path, const Tones& tones, float dx, float dy) const {
     if (left >= right || top >= bottom) return;
     Paint shade;
     shade.colour = light_.On(tones.shade, distance_);
+    shade.opacity = opacity_;
     picture_->Fill(outline, shade);
 
     float scale = place_.Scale();
@@ -155,6 +171,7 @@ void Pen::Lit(const Path& path, const Tones& tones, float dx, float dy) const {
     constexpr float kAcross = 0.75f, kLength = kAcross * kAcross + 1, kReached = 0.6f;
     Paint paint;
     paint.kind = Paint::Slant;
+    paint.opacity = opacity_;
     paint.colour = light_.On(tones.light, distance_);
     paint.second = light_.On(tones.base, distance_);
     paint.slopeX = kAcross / ((right - left) * kLength * kReached);
@@ -167,19 +184,21 @@ void Pen::Glow(Point centre, float radius, Colour colour, float opacity, Blend b
     Paint paint;
     paint.kind = Paint::Round;
     paint.colour = colour;
-    paint.opacity = opacity;
+    paint.opacity = opacity * opacity_;
     paint.centre = place_(centre);
     paint.radius = radius * place_.Scale();
     picture_->Fill(Path::Circle(centre, radius).Flatten(place_), paint, blend);
 }
 
 void Pen::Soft(const Path& path, float sigma, Colour colour, float opacity, Blend blend) const {
-    picture_->FillSoft(path.Flatten(place_), sigma * place_.Scale(), colour, opacity, blend);
+    picture_->FillSoft(path.Flatten(place_), sigma * place_.Scale(), colour, opacity * opacity_,
+                       blend);
 }
 
 void Pen::SoftLine(const Path& path, float width, float sigma, Colour colour, float opacity) const {
     float scale = place_.Scale();
-    picture_->FillSoft(Stroke(path.Flatten(place_), width * scale), sigma * scale, colour, opacity);
+    picture_->FillSoft(Stroke(path.Flatten(place_), width * scale), sigma * scale, colour,
+                       opacity * opacity_);
 }
 
 }   // namespace Painting

@@ -26,6 +26,8 @@ public:
     Pen Mirrored() const;
     Pen Far(float distance) const;   // From 0, close, to 1, the horizon.
     Pen Own(float part = 1) const;   // Keeps things' own colours: what gives light, or shall shine.
+    Pen Faint(float opacity) const;
+    Pen Reflected(float opacity = 0.3f) const;   // What still water shows below this place.
 
     void Fill(const Path& path, Colour colour, float opacity = 1) const;
     void Fade(const Path& path,
@@ -44,6 +46,7 @@ private:
     Matrix place_;
     Light light_;
     float distance_ = 0;
+    float opacity_ = 1;
 };
 
 }   // namespace Painting

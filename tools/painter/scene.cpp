@@ -1,5 +1,6 @@
 #include "tools/painter/scene.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "tools/painter/plants.h"
@@ -217,6 +218,15 @@ Ridge Scene::Mountains(float foot, float height, int count) {
     return points;
 }
 
+Ridge Scene::Line(std::vector<Point> points, float uneven) {
+    for (Point& point : points) {
+        if (turned_) point.x = 640 - point.x;
+        point.y += random.Around(0, uneven);
+    }
+    if (turned_) std::ranges::reverse(points);
+    return points;
+}
+
 void Scene::Sheet(const Ridge& ridge, const Ground& ground, float distance, float depth) {
     Colour own = ground.At(distance);
     if (mood.dark) {   // Brown under a blue sky would be grey.
@@ -273,9 +283,13 @@ void Scene::Water(float top, Colour shallow, Colour deep) {
     }
 }
 
-Pen Scene::AtEdge(float distance, float x, float y) const {
+Pen Scene::Turned(float distance) const {
     Pen far = pen.Far(distance);
-    return turned_ ? far.At(640 - x, y).Mirrored() : far.At(x, y);
+    return turned_ ? far.At(640, 0).Mirrored() : far;
+}
+
+Pen Scene::AtEdge(float distance, float x, float y) const {
+    return Turned(distance).At(x, y);
 }
 
 Pen Scene::AtEdge(float distance, float x, const Ridge& ridge) const {

@@ -66,6 +66,7 @@ public:
     // picture trades its sides, with what stands there.
     Ridge Hills(float left, float middle, float right, float uneven);
     Ridge Mountains(float foot, float height, int count);
+    Ridge Line(std::vector<Point> points, float uneven = 0);   // Also trades its sides.
 
     // A sheet of paper below a ridge: a soft shadow behind its edge, a lit rim, and a colour that
     // sinks into mist over `depth`.
@@ -90,13 +91,25 @@ public:
         }
     }
 
-    // A place near the right edge, or its mirror image when the picture trades its sides.
+    // The whole picture, or its mirror image when it trades its sides.
+    Pen Turned(float distance) const;
+    Pen Opposite(float distance) const { return Turned(distance).At(640, 0).Mirrored(); }
+    // A place near the right edge, turned likewise.
     Pen AtEdge(float distance, float x, float y) const;
     Pen AtEdge(float distance, float x, const Ridge& ridge) const;
 
     void Fireflies(int count, float top = 560);
     void Falling(int count, Colour colour, float size);   // Snow, petals, leaves.
     void Grass(float height, int count, const Tones& greens);
+
+    // Neighbours in a world show another of its compositions. Those that share one have other
+    // stories in it.
+    template <typename List>
+    const auto& Composition(const List& list) {
+        compositions_ = int(std::size(list));
+        return list[chapter % compositions_];
+    }
+    int Story(int count) const { return chapter / compositions_ % count; }
 
 private:
     void Stars(int count);
@@ -105,6 +118,7 @@ private:
     void Rainbow();
 
     bool turned_;
+    int compositions_ = 1;
 };
 
 }   // namespace Painting
