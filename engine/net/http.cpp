@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <csignal>
 #include <mutex>
 #include <thread>
 
@@ -48,6 +49,8 @@ size_t Receive(char* bytes, size_t, size_t count, void* context) {
 class Network {
 public:
     Network() {
+        // Writing to a connection that the other side has closed fails, instead of ending the game.
+        std::signal(SIGPIPE, SIG_IGN);
         curl_global_init(CURL_GLOBAL_ALL);
         multi_ = curl_multi_init();
         thread_ = std::thread([this] { Loop(); });
