@@ -6,16 +6,24 @@ shards=$(nproc)
 folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
 for ((i = 0; i < shards; i++)); do
-    GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$i GTEST_COLOR=no GTEST_BRIEF=1 \
-        timeout 900 "$program" >"$folder/$i" 2>&1 || touch "$folder/failed-$i" &
+    {
+        GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$i GTEST_COLOR=no \
+            timeout 900 "$program" >"$folder/$i" 2>&1
+        echo "The program ended with status $?." >>"$folder/$i"
+    } &
 done
 wait
-passed=$(cat "$folder"/? "$folder"/?? 2>/dev/null | sed -n 's/^\[  PASSED  \] \([0-9]*\) test.*/\1/p' | awk '{ n += $1 } END { print n + 0 }')
-if ls "$folder"/failed-* >/dev/null 2>&1; then
-    for log in "$folder"/failed-*; do
-        log=$folder/${log##*-}
-        grep -vE '^\[ +(OK|RUN|PASSED)|^\[[-=]+\]|^Running main|^Note:' "$log" | tail -n 200
-    done
-    exit 1
-fi
-echo "$passed" >"$result"
+# What a test wrote counts only when it failed, or when the program ended within it.
+awk '
+    /^\[ RUN / { said = "" }
+    { said = said $0 "\n" }
+    /^\[       OK / { said = "" }
+    /^\[  FAILED  \] .* ms\)$/ { printf "%s", said; said = "" }
+    /^\[  PASSED  \]/ { passed += $4; ended = 1 }
+    /^The program ended with status/ {
+        if (!ended) printf "%s", said
+        if (!ended || $NF != "0.") failed = 1
+        said = ended = ""
+    }
+    END { if (failed) exit 1; print passed > result }
+' result="$result" "$folder"/*
