@@ -69,6 +69,7 @@ void Scheduler::AddFrames(Object& owner, int frames, Object::Task task) {
     if (!owner.Active()) return;
     if (frames <= 0) {
         if (task) task();
+        owner.lastCall_ = 0;   // It counts as the last call, and is over.
         return;
     }
     Entry& entry = Add(owner);

@@ -134,11 +134,12 @@ void World::Wake(Component& subtree) {
     if (top) current->Enable(subtree);
 }
 
+// OnCreate and OnEnable may hide what they belong to: then its rest waits until it is shown.
 void World::Create(Component& subtree) {
-    if (!subtree.shown_) return;
+    if (!subtree.Active()) return;
     Ref<Component> self = subtree;
     ForOne(subtree, [](Object& object) {
-        if (object.created_) return;
+        if (object.created_ || !object.Active()) return;
         object.created_ = true;
         object.OnCreate();
     });
@@ -147,10 +148,10 @@ void World::Create(Component& subtree) {
 }
 
 void World::Enable(Component& subtree) {
-    if (!subtree.shown_) return;
+    if (!subtree.Active()) return;
     Ref<Component> self = subtree;
     ForOne(subtree, [this](Object& object) {
-        if (object.enabled_ || !object.created_) return;
+        if (object.enabled_ || !object.created_ || !object.Active()) return;
         object.enabled_ = true;
         if (!object.started_) starts_.push_back(object);
         object.OnEnable();

@@ -19,7 +19,11 @@ public:
     void OnFrame() override { Say("frame"); }
     void OnDisable() override { Say("disable"); }
     void OnDestroy() override { Say("destroy"); }
-    void Say(const char* what) { heard += name + "." + what + " "; }
+    void Say(const char* what) {
+        heard += name + "." + what + " ";
+        if (name + "." + what == hidesAt) Hide();
+    }
+    std::string hidesAt;
 };
 
 }   // namespace
@@ -61,6 +65,33 @@ TEST(World, WakesWhatIsHiddenFromTheBeginningWhenItIsFirstShown) {
     EXPECT_EQ(heard, "");
     holder.Show();
     EXPECT_EQ(heard, "a.create a.enable ");
+}
+
+TEST(World, LeavesTheRestAsleepWhenAComponentHidesItself) {
+    struct Case {
+        const char *hidesAt, *heard, *whenShown;
+    };
+    for (const Case& c :
+         {Case{"a.create", "a.create ", "b.create a.enable b.enable a.start b.start "},
+          Case{"a.enable", "a.create b.create a.enable a.disable ",
+               "a.enable b.enable a.start b.start "}}) {
+        SCOPED_TRACE(c.hidesAt);
+        TestStage stage;
+        Component& holder = stage.Add();
+        holder.Hide();
+        Teller& outer = holder.Add<Teller>("a");
+        outer.Add<Teller>("b");
+        outer.hidesAt = c.hidesAt;
+        heard.clear();
+        holder.Show();
+        stage.Frames(1);
+        EXPECT_EQ(heard, c.heard);
+        outer.hidesAt.clear();
+        heard.clear();
+        outer.Show();
+        stage.Frames(1);
+        EXPECT_EQ(heard, std::string(c.whenShown) + "a.frame b.frame ");
+    }
 }
 
 TEST(Waiting, EndsWithItsOwnerAsTheRulesSay) {
@@ -132,8 +163,12 @@ TEST(Timer, StopsOnlyTheCallStartedLast) {
     EXPECT_EQ(second, 1);
 
     int now = 0;
+    Timer::Schedule(&owner, 0, [&] { ++first; });
     Timer::WaitFrame(&owner, 0, [&] { ++now; });
     EXPECT_EQ(now, 1);
+    Timer::StopSchedule(&owner);   // The last one is over: nothing to stop.
+    stage.Frames(1);
+    EXPECT_EQ(first, 3);
 }
 
 TEST(World, StandsCallbacksThatRemoveTheirOwnObject) {
