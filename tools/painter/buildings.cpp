@@ -1,25 +1,10 @@
 #include "tools/painter/buildings.h"
 
+#include <algorithm>
+
+#include "tools/painter/materials.h"
+
 namespace Painting {
-
-namespace {
-
-constexpr Tones kWood{0xB07A4E, 0x815130, 0xD5A77C};
-constexpr Tones kCream{0xFFF1DC, 0xCDB3AE, 0xFFFBF0};
-constexpr Tones kStone{0xB9BCC6, 0x8489A0, 0xD8DAE0};
-
-Tones Painted(Colour paint) {
-    return {paint, Mix(paint, 0x4A2A5A, 0.4f)};
-}
-
-// A window with its glow, which shines in every light.
-void Window(Pen pen, float x, float y, float width, float height, float corner = 2) {
-    Pen own = pen.Own(0.85f);
-    own.Glow({x + width / 2, y + height / 2}, width * 1.6f + 6, 0xFFD06A, 0.45f);
-    own.Fill(Path::Box(x, y, width, height, corner), kWindowLight);
-}
-
-}   // namespace
 
 void Cottage(Pen pen, Colour wall, Colour roof) {
     pen.Fill("M14 -46H21V-30H14Z", Mix(roof, 0x5A3A4A, 0.4f));
@@ -30,25 +15,6 @@ void Cottage(Pen pen, Colour wall, Colour roof) {
     own.Glow({1.5f, -17}, 26, 0xFFD06A, 0.5f);
     own.Fill(Path::Box(-6, -24, 15, 14, 3), 0xFFC95A);
     pen.Fill("M1 -24H2.6V-10H1Z", wall);
-}
-
-void Lantern(Pen pen) {
-    Pen own = pen.Own(0.9f);
-    own.Glow({0, -66}, 92, 0xFFD57A, 0.75f);
-    pen.Line("M0 0V-52", 0x4A4A5E, 5);
-    pen.Fill("M-12 -52H12L9 -46H-9Z", 0x4A4A5E);
-    own.Lit("M-11 -52L-14 -78H14L11 -52Z", {0xFFDF8F, 0xF5B03E, 0xFFF6D6}, -2, 0);
-    pen.Fill("M-18 -77C-12 -92 12 -92 18 -77Z", 0x4A4A5E);
-    pen.Fill(Path::Circle({0, -92}, 4), 0x4A4A5E);
-}
-
-void Sailboat(Pen pen, Colour sail) {
-    pen.Fill("M-46 12C-20 18 24 18 46 12L40 30C20 34 -20 34 -40 30Z", 0xFFFFFF, 0.22f);
-    pen.Lit("M-2 -92C30 -62 40 -30 38 -6H-2Z", {0xFFF8EA, 0xDCC8B4}, -4, 0);
-    pen.Lit("M-8 -78C-26 -52 -34 -28 -34 -6H-8Z", {sail, Mix(sail, 0x8A2A3A, 0.35f)}, -3, 0);
-    pen.Line("M-5 -94V2", 0x7A5640, 3.4f);
-    pen.Lit("M-48 0H48C44 14 36 20 24 20H-26C-38 20 -46 12 -48 0Z", {0xB87A50, 0x7F4F38, 0xD9A67E},
-            -2, -4);
 }
 
 void Windmill(Pen pen, Colour roof, float turned) {
@@ -152,15 +118,6 @@ void TeaHouse(Pen pen, int floors, Colour roof) {
     pen.Fill(Path::Circle({0, -17}, 4), 0xE9B65E);
 }
 
-void StoneLantern(Pen pen) {
-    pen.Lit("M-17 0V-7H17V0Z", kStone, -2, -2);
-    pen.Lit("M-7 -6L-5 -32H5L7 -6Z", kStone, -2, 0);
-    pen.Lit("M-15 -32L-12 -38H12L15 -32Z", kStone, -2, -1);
-    Window(pen, -9, -54, 18, 16, 2);
-    pen.Lit("M-25 -52C-14 -56 -8 -62 -5 -70H5C8 -62 14 -56 25 -52L22 -48H-22Z", kStone, -2, -2);
-    pen.Fill(Path::Circle({0, -73}, 4.5f), kStone.base);
-}
-
 void StiltHut(Pen pen, Colour roof) {
     pen.Line("M-24 -20V14M-8 -20V18M10 -20V18M26 -20V14", 0x7A5640, 4);
     pen.Lit("M-36 -18H40V-24H-36Z", kWood, -1, -2);
@@ -215,104 +172,111 @@ void ArchedBridge(Pen pen, float width, Colour rail) {
     }
 }
 
-void Rowboat(Pen pen, Colour hull) {
-    pen.Fill("M-38 10C-16 16 20 16 38 10L34 20C16 24 -16 24 -34 20Z", 0xFFFFFF, 0.2f);
-    pen.Lit("M-42 -8C-26 -2 26 -2 44 -10C42 6 34 14 20 14H-20C-34 14 -42 4 -42 -8Z", Painted(hull),
-            -2, -3);
-    pen.Lit("M-42 -8C-26 -2 26 -2 44 -10C28 -14 -26 -13 -42 -8Z", kWood, -1, -1);
-    pen.Line("M-8 -16L16 16", 0xD5A77C, 2.8f);
-    pen.Lit(Path::Ellipse({18, 18}, 4, 7), kWood, -1, -1);
-}
-
-void Balloon(Pen pen, Colour stripes, Colour cloth) {
-    pen.Line("M-9 -12L-6 8M9 -12L6 8", 0x7A5640, 1.4f);
-    pen.Lit(
-        "M0 -104C38 -104 48 -76 43 -57C38 -36 15 -24 10 -11H-10C-15 -24 -38 -36 -43 -57"
-        "C-48 -76 -38 -104 0 -104Z",
-        Painted(stripes), -5, -5);
-    pen.Lit(
-        "M0 -104C25 -104 34 -76 30 -57C26 -36 10 -24 7 -11H-7C-10 -24 -26 -36 -30 -57"
-        "C-34 -76 -25 -104 0 -104Z",
-        {cloth, Mix(cloth, 0x8A5A7A, 0.3f)}, -5, -4);
-    pen.Lit(
-        "M0 -104C9 -104 13 -76 12 -57C11 -36 4 -24 3 -11H-3C-4 -24 -11 -36 -12 -57"
-        "C-13 -76 -9 -104 0 -104Z",
-        Painted(stripes), -3, -4);
-    pen.Lit("M-9 7H9L7 20H-7Z", kWood, -2, -1);
-}
-
-void Parasol(Pen pen, Colour stripes) {
-    pen = pen.At(0, 0, 1, 12);
-    pen.Line("M0 0V-78", 0xFFF1DC, 3.6f);
-    pen.Lit(
-        "M-46 -54C-42 -94 42 -94 46 -54C38 -60 32 -60 24 -54C16 -60 8 -60 0 -54C-8 -60 -16 -60 -24 "
-        "-54"
-        "C-32 -60 -38 -60 -46 -54Z",
-        Painted(stripes), -3, -3);
-    pen.Fill(
-        "M-24 -54C-22 -74 -12 -83 0 -84C12 -83 22 -74 24 -54C16 -60 8 -60 0 -54C-8 -60 -16 -60 -24 "
-        "-54Z",
-        0xFFF9EE);
-    pen.Fill("M0 -54C-1 -70 -1 -80 0 -84C12 -83 22 -74 24 -54C16 -60 8 -60 0 -54Z", stripes);
-    pen.Fill(Path::Circle({0, -86}, 3), 0xFFF1DC);
-}
-
-void HayBale(Pen pen) {
-    pen.Lit("M-20 0C-28 -8 -28 -30 -20 -36H18C28 -30 28 -6 18 0Z", {0xE9BE62, 0xB98542, 0xF6DB94},
-            -3, -3);
-    pen.Lit(Path::Ellipse({-18, -18}, 11, 18), {0xF3D080, 0xC9994E}, -1, -2);
-    pen.Line("M-18 -28C-12 -26 -12 -10 -18 -8C-23 -10 -23 -22 -18 -22C-15 -20 -15 -15 -18 -14",
-             0xC9994E, 1.6f);
-}
-
-void Beehive(Pen pen, Colour paint) {
-    pen.Line("M-13 0V-8M13 0V-8", 0x7A5640, 4);
-    pen.Lit("M-18 -6V-42H18V-6Z", Painted(paint), -3, 0);
-    pen.Line("M-18 -24H18", Mix(paint, 0x4A2A5A, 0.35f), 2);
-    pen.Lit("M-22 -41L-17 -49H17L22 -41Z", {0xFFF1DC, 0xCDB3AE}, -2, -2);
-    pen.Fill(Path::Ellipse({0, -13}, 6, 2.6f), 0x5A3A3A);
-}
-
-void Bench(Pen pen) {
-    pen.Line("M-27 0L-25 -16M27 0L25 -16M-25 -16L-27 -38M25 -16L27 -38", 0x4A4A5E, 3.4f);
-    for (float y : {-38, -30})
-        pen.Lit(Path::Box(-32, y, 64, 6, 2), kWood, -1, -2);
-    pen.Lit(Path::Box(-34, -19, 68, 6, 2), kWood, -1, -2);
-}
-
-void Fence(Pen pen, float width, Colour paint) {
-    pen.Fill(Path::Box(0, -22, width, 4), Mix(paint, 0x8A6A8A, 0.25f));
-    pen.Fill(Path::Box(0, -11, width, 4), Mix(paint, 0x8A6A8A, 0.25f));
-    for (float x = 0; x <= width - 6; x += 13) {
-        Path board;
-        board.Move({x, 4}).Line({x, -25}).Line({x + 3.5f, -30}).Line({x + 7, -25});
-        pen.Lit(board.Line({x + 7, 4}), {paint, Mix(paint, 0x8A6A8A, 0.35f)}, -1.5f, 0);
+void StoneBridge(Pen pen, float width, float height, int arches, const Tones& stone) {
+    float left = -width / 2, span = width / arches, pier = std::min(span * 0.16f, height * 0.3f);
+    float radius = (span - pier) / 2, springs = -std::max(0.0f, height * 0.8f - radius);
+    float bend = std::min(radius, height * 0.78f);   // Low arches are flat ones.
+    float flat = (radius * radius / bend + bend) / 2;
+    float rise = width * 0.035f;   // Of the road, towards the middle.
+    Path body, rims;
+    body.Move({left, 6});
+    for (int i = 0; i < arches; ++i) {
+        float from = left + i * span + pier / 2, to = from + span - pier;
+        body.Line({from, 6}).Line({from, springs}).Arc(flat, {to, springs}).Line({to, 6});
+        rims.Move({from, springs}).Arc(flat, {to, springs});
     }
+    body.Line({-left, 6}).Line({-left, -height}).Quad({0, -height - 2 * rise}, {left, -height});
+    pen.Lit(body.Close(), stone, -2, -2.5f);
+    pen.Line(rims, stone.shade, 2.2f, 0.5f);
+    Path rail = Path()
+                    .Move({left - 3, -height - 4})
+                    .Quad({0, -height - 2 * rise - 5}, {-left + 3, -height - 4});
+    pen.Line(rail, stone.shade, 6.5f);
+    pen.At(-0.6f, -1).Line(rail, stone.light, 4.4f);
 }
 
-void Campfire(Pen pen) {
-    Pen own = pen.Own();
-    own.Glow({0, -14}, 90, 0xFFB45A, 0.6f);
-    pen.Line("M-14 0L12 -7M14 0L-12 -7", 0x7A5040, 5);
-    own.Fill(
-        "M-12 -5C-18 -18 -8 -24 -6 -34C2 -30 2 -24 4 -22C6 -26 6 -28 6 -30C14 -22 16 -12 10 -5Z",
-        0xF58A3E);
-    own.Fill("M-6 -5C-9 -13 -3 -17 -1 -24C6 -16 9 -11 5 -5Z", 0xFFD977);
+void Watermill(Pen pen, Colour roof) {
+    pen.Lit("M-20 0V-44L10 -66L44 -44V0Z", kCream, -4, 0);
+    pen.Fill("M-20 0V-14H44V0Z", 0xB0A4B0, 0.7f);
+    pen.Lit("M-29 -41L6 -74Q10 -77 14 -74L53 -41L46 -36L10 -66L-22 -36Z", Painted(roof), -1, -3);
+    Window(pen, 4, -52, 12, 13);
+    Window(pen, 24, -30, 11, 12);
+    pen.Fill("M2 0V-22C2 -30 16 -30 16 -22V0Z", 0x8A5A48);
+    // The wheel hangs beside it, half in the water.
+    Pen wheel = pen.At(-26, -14);
+    for (int i = 0; i < 8; ++i) {
+        Pen spoke = wheel.At(0, 0, 1, 45.0f * i + 12);
+        spoke.Line("M0 0V-27", kWood.shade, 2.6f);
+        spoke.Lit("M-7 -30H7V-24H-7Z", kWood, -1, -1);
+    }
+    Path ring = Path::Circle({0, 0}, 24);
+    wheel.At(1, 1).Line(ring, kWood.shade, 4);
+    wheel.Line(ring, kWood.base, 3);
+    wheel.Lit(Path::Circle({0, 0}, 5), kWood, -1, -1);
 }
 
-void Snowman(Pen pen) {
-    constexpr Tones kSnow{0xFFFFFF, 0xB4C6E6, 0xFFFFFF};
-    pen.Line("M-16 -40L-34 -52M16 -40L33 -54M-30 -49L-36 -46M29 -51L36 -48", 0x7A5640, 2.4f);
-    pen.Lit(Path::Ellipse({0, -18}, 23, 20), kSnow, -4, -4);
-    pen.Lit(Path::Circle({0, -46}, 16), kSnow, -3, -3);
-    pen.Lit("M-15 -38C-8 -32 8 -32 15 -38L14 -32C8 -27 -8 -27 -14 -32Z", {0xE46A62, 0xA93B48}, -1,
-            -1);
-    pen.Fill("M8 -34L16 -16L9 -15L4 -32Z", 0xE46A62);
-    pen.Lit(Path::Circle({0, -68}, 12), kSnow, -3, -3);
-    pen.Fill("M0 -68L14 -65L0 -64Z", 0xF0913E);
-    pen.Fill(Path::Circle({-4, -71}, 1.7f), 0x3B3348);
-    pen.Fill(Path::Circle({5, -71}, 1.7f), 0x3B3348);
-    pen.Lit("M-14 -77H14V-80H9V-94H-9V-80H-14Z", {0x4A5A86, 0x333E66}, -2, -1);
+void BeachHut(Pen pen, Colour stripes) {
+    pen.Line("M-14 0V8M14 0V8", kWood.shade, 4);
+    pen.Lit("M-18 0V-38L0 -54L18 -38V0Z", kCream, -3, 0);
+    for (float x : {-18, -6, 6})
+        pen.Fill(Path::Box(x, -36 - (x == -6 ? 12 : 3), 6, 36 + (x == -6 ? 12 : 3)), stripes);
+    pen.Fill("M-6 0V-27H7V0Z", Mix(stripes, 0x4A2A5A, 0.35f));
+    pen.Lit("M-24 -35L-2 -56Q0 -58 2 -56L24 -35L19 -31L0 -49L-19 -31Z", Painted(stripes), -1, -2);
+}
+
+void ClockTower(Pen pen, Colour roof) {
+    pen.Lit("M-14 0V-96H14V0Z", kCream, -4, 0);
+    pen.Lit("M-17 -92H17V-98H-17Z", kCream, -2, -1);
+    pen.Lit("M-13 -98V-112H13V-98Z", kCream, -4, 0);
+    pen.Lit("M-18 -110C-10 -118 -4 -128 0 -146C4 -128 10 -118 18 -110Z", Painted(roof), -3, -2);
+    pen.Line("M0 -144V-154", 0x6A5A6A, 1.8f);
+    pen.Lit(Path::Circle({0, -78}, 9), {0xFFFBF2, 0xB9A3B4}, -1, -1);
+    pen.Line("M0 -78V-84M0 -78H4", 0x4A3A52, 1.8f);
+    Window(pen, -4, -56, 8, 13, 4);
+    Window(pen, -4, -30, 8, 13, 4);
+}
+
+void Palace(Pen pen, Colour dome) {
+    pen.Lit("M-46 0V-40H46V0Z", kCream, -4, 0);
+    pen.Lit("M-50 -38H50V-44H-50Z", kCream, -2, -2);
+    pen.Lit("M-20 -44V-60H20V-44Z", kCream, -4, 0);
+    pen.Lit("M-22 -59C-24 -92 -6 -92 0 -106C6 -92 24 -92 22 -59Z", Painted(dome), -4, -3);
+    pen.Line("M0 -104V-114", 0xE9B65E, 2);
+    for (float x : {-46, 46}) {
+        pen.Lit(Path::Box(x - 6, -64, 12, 64), kCream, -3, 0);
+        Path cap;
+        cap.Move({x - 8, -63}).Curve({x - 9, -76}, {x - 2, -76}, {x, -84});
+        pen.Lit(cap.Curve({x + 2, -76}, {x + 9, -76}, {x + 8, -63}), Painted(dome), -2, -1);
+    }
+    for (float x : {-34, -18, 10, 26})
+        Window(pen, x, -30, 8, 15, 4);
+    pen.Fill("M-8 0V-20C-8 -32 8 -32 8 -20V0Z", 0x8A5A60);
+}
+
+void Gate(Pen pen, Colour paint) {
+    pen.Lit("M-34 0L-31 -66H-24L-27 0ZM34 0L31 -66H24L27 0Z", Painted(paint), -1.5f, 0);
+    pen.Lit("M-38 -48H38V-54H-38Z", Painted(paint), -1, -2);
+    pen.Lit("M-50 -72C-30 -66 30 -66 50 -72L47 -63C30 -59 -30 -59 -47 -63Z", Painted(paint), -1,
+            -2);
+    pen.Fill("M-52 -76C-30 -70 30 -70 52 -76L50 -71C30 -65 -30 -65 -50 -71Z", 0x4A4458);
+}
+
+void Ruin(Pen pen, const Tones& stone) {
+    auto column = [&](float x, float height) {
+        pen.Lit(Path::Box(x - 9, -6, 18, 6, 1), stone, -1, -1);
+        pen.Lit(Path::Box(x - 6.5f, -height, 13, height - 5), stone, -3, 0);
+        pen.Line(Path()
+                     .Move({x - 2, -height + 4})
+                     .Line({x - 2, -8})
+                     .Move({x + 2.5f, -height + 4})
+                     .Line({x + 2.5f, -8}),
+                 stone.shade, 1.2f, 0.5f);
+    };
+    column(-34, 74), column(-4, 74), column(30, 46);
+    for (float x : {-34, -4})
+        pen.Lit(Path::Box(x - 9.5f, -80, 19, 7, 1), stone, -1, -1);
+    pen.Lit("M-48 -79H4L10 -84L7 -90L12 -94H-48Z", stone, -2, -2);
+    pen.Lit("M46 0C46 -10 54 -14 62 -12C70 -10 72 -4 70 0Z", stone, -2, -2);
 }
 
 void HouseRow(Pen pen, float left, float right, float y, const Street& street, Random& random) {

@@ -5,35 +5,29 @@
 
 namespace Painting {
 
-inline constexpr Colour kWindowLight = 0xFFCF63;
-
 // Everything stands on the pen's place. Houses and the like are 50 to 130 tall.
 void Cottage(Pen pen, Colour wall = 0xFFF1DC, Colour roof = 0xD97B5B);
-void Lantern(Pen pen);
 void Windmill(Pen pen, Colour roof = 0xD97B5B, float turned = 20);
 void Barn(Pen pen, Colour wall = 0xC9604E);
 void Chapel(Pen pen, Colour roof = 0x6C7FA8);
 void Castle(Pen pen, Colour roof = 0x5E74B0);
 void Lighthouse(Pen pen, Colour stripe = 0xD9604E, bool lit = false);
 void TeaHouse(Pen pen, int floors, Colour roof = 0x4E7C86);
-void StoneLantern(Pen pen);
 void StiltHut(Pen pen, Colour roof = 0xD9B070);
 void Igloo(Pen pen);
 void Tent(Pen pen, Colour cloth = 0xF0A04E);
 void Pyramid(Pen pen, Colour stone = 0xE8B880);
 void ArchedBridge(Pen pen, float width, Colour rail = 0xD9604E);
-
-// Things to use.
-void Sailboat(Pen pen, Colour sail = 0xF0917A);
-void Rowboat(Pen pen, Colour hull = 0x4F8FA8);
-void Balloon(Pen pen, Colour stripes, Colour cloth = 0xFFF1DC);
-void Parasol(Pen pen, Colour stripes = 0xE97B56);
-void HayBale(Pen pen);
-void Beehive(Pen pen, Colour paint = 0xFFC23D);
-void Bench(Pen pen);
-void Fence(Pen pen, float width, Colour paint = 0xFFF1DC);
-void Campfire(Pen pen);
-void Snowman(Pen pen);
+// Of stone, in the middle of its pen's place: the road lies `height` above it, a little higher in
+// the middle.
+void StoneBridge(Pen pen, float width, float height, int arches,
+                 const Tones& stone = {0xD6C3B4, 0x9A879A, 0xEFE0CE});
+void Watermill(Pen pen, Colour roof = 0x9A6A5A);
+void BeachHut(Pen pen, Colour stripes);
+void ClockTower(Pen pen, Colour roof = 0x5E86A8);
+void Palace(Pen pen, Colour dome = 0x5E9AA8);
+void Gate(Pen pen, Colour paint = 0xD9604E);   // Two posts and two beams over a way.
+void Ruin(Pen pen, const Tones& stone = {0xE6D9C8, 0xA898A8, 0xF8EFE0});
 
 // Town houses side by side between two places on one line.
 struct Street {

@@ -93,9 +93,46 @@ void Draw(Scene& scene, Pen pen, const Headland& land, const Ground& ground, flo
 }
 
 void Boulder(Pen pen, float width, const Tones& stone) {
-    pen.At(0, 0, width / 100)
-        .Lit("M-50 4C-52 -18 -40 -34 -22 -42C-6 -50 14 -46 26 -36C42 -28 52 -12 50 4Z", stone, -5,
-             -5);
+    pen = pen.At(0, 0, width / 100);
+    pen.Lit("M-50 4C-52 -14 -46 -28 -32 -36L-10 -47C2 -50 14 -46 22 -38L40 -24C49 -16 52 -6 50 4Z",
+            stone, -3, -4);
+    pen.Fill(
+        "M-10 -47C2 -50 14 -46 22 -38L40 -24C49 -16 52 -6 50 4H16C20 -12 10 -20 2 -26C-4 -32 -4 "
+        "-40 -10 -47Z",
+        stone.shade, 0.35f);
+}
+
+void RockArch(Pen pen, float width, const Tones& stone) {
+    pen = pen.At(0, 0, width / 200);
+    pen.Lit(
+        "M-100 4C-108 -34 -92 -62 -94 -92C-92 -128 -70 -146 -38 -146C-8 -142 22 -158 54 -150"
+        "C84 -144 96 -120 92 -88C90 -56 108 -30 106 4Z"
+        "M44 4C38 -26 50 -60 26 -84C6 -104 -26 -96 -36 -70C-46 -44 -38 -22 -44 4Z",
+        stone, -4, -4);
+    pen.Line(
+        "M-90 -104C-60 -112 -50 -102 -26 -110M30 -112C50 -104 70 -114 88 -106"
+        "M-92 -62C-80 -58 -66 -66 -50 -60M54 -66C66 -60 80 -68 90 -62M-98 -26C-84 -20 -66 -28 -48 "
+        "-22"
+        "M52 -28C70 -22 84 -30 98 -24",
+        stone.shade, 3, 0.4f);
+}
+
+void RockNeedle(Pen pen, float height, const Tones& stone) {
+    pen = pen.At(0, 0, height / 100);
+    pen.Lit(
+        "M-30 4C-30 -20 -20 -34 -20 -56C-18 -80 -10 -98 2 -100C14 -96 12 -72 18 -52C22 -32 32 -18 "
+        "32 4Z",
+        stone, -3, -3);
+    pen.Line(
+        "M-18 -62C-8 -58 0 -66 12 -62M-22 -38C-8 -34 4 -42 20 -36M-27 -14C-10 -10 6 -18 27 -12",
+        stone.shade, 2, 0.4f);
+}
+
+void Surf(Scene& scene, const Ridge& wave) {
+    Path foam = Path::Smooth(wave.Points());
+    Pen own = scene.pen.Own(0.6f);
+    own.At(0, -13).Line(foam, 0xFFFFFF, 7, 0.5f);
+    own.At(0, -3).Line(foam, 0xFFFFFF, 12, 0.85f);
 }
 
 void Mirror(Scene& scene, const Ridge& ridge, float waterline, Colour colour, float opacity) {

@@ -27,6 +27,10 @@ struct Headland {
 void Draw(Scene& scene, Pen pen, const Headland& land, const Ground& ground, float distance);
 
 void Boulder(Pen pen, float width, const Tones& stone);
+void RockArch(Pen pen, float width, const Tones& stone);
+void RockNeedle(Pen pen, float height, const Tones& stone);
+// Foam where water meets a beach, which is drawn next.
+void Surf(Scene& scene, const Ridge& wave);
 
 // What still water shows of the land behind it.
 void Mirror(Scene& scene, const Ridge& ridge, float waterline, Colour colour, float opacity);

@@ -64,8 +64,8 @@ std::span<const Mood> AllMoods() {
 
 const Mood& MoodFor(int first, int number, Theme theme, Theme (*themeOf)(int)) {
     constexpr int kCount = int(std::size(kMoods));
-    // Goes through the world's pictures up to this one: each takes what has been seen least, and not
-    // the last one's when there is another.
+    // Goes through the world's pictures up to this one: each takes what has been seen least, and
+    // not the last one's when there is another.
     int seen[kCount] = {}, last = -1;
     for (int at = first; at <= number; ++at) {
         Theme wanted = at == number ? theme : themeOf(at);

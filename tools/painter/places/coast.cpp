@@ -1,7 +1,9 @@
 #include "tools/painter/animals.h"
+#include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
-#include "tools/painter/plants.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
@@ -11,21 +13,25 @@ struct Region {
     Ground cliffs;
     Ground sand;
     Colour shallow, deep;
+    Flower flowers[2];
 };
 
 constexpr Region kRegions[] = {
     {.cliffs = {0x3E6E62, 0x5E977C, 0x8FBB98, 0x9AB4C4, 0xEFEBC0},
      .sand = {0xD9A86E, 0xEFCB94, 0xF7DDB0, 0xF3E0C0, 0xFFF4D6},
      .shallow = 0xB2E2DE,
-     .deep = 0x3A8DB0},
+     .deep = 0x3A8DB0,
+     .flowers = {{Flower::Daisies, {0xFFFFFF}}, {Flower::Poppies, {0xF08A6E}}}},
     {.cliffs = {0x4A5A78, 0x7486A4, 0x9DB0C4, 0xA9B8CE, 0xEDE6E2},
      .sand = {0xB59AA0, 0xD6BDBC, 0xE9D6D0, 0xE6DCDC, 0xFFF6EE},
      .shallow = 0xB8D4E4,
-     .deep = 0x44789E},
+     .deep = 0x44789E,
+     .flowers = {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}}, {Flower::Daisies, {0xF6C24E}}}},
     {.cliffs = {0x6A4E52, 0xA47A70, 0xCFA898, 0xC2B2BE, 0xF6E2D2},
      .sand = {0xC9887C, 0xE6B09E, 0xF4CFBE, 0xF0DAD0, 0xFFF0E6},
      .shallow = 0xBCE8E0,
-     .deep = 0x3F93A0},
+     .deep = 0x3F93A0,
+     .flowers = {{Flower::Tulips, {0xF08AA8}}, {Flower::Daisies, {0xFFFFFF}}}},
 };
 
 void Starfish(Pen pen, Colour colour) {
@@ -44,28 +50,50 @@ void Shell(Pen pen, Colour colour) {
     pen.Line("M0 -2V-24M-3 -2L-10 -20M3 -2L10 -20", Mix(colour, 0x8A4A6A, 0.3f), 1.4f);
 }
 
-}   // namespace
+constexpr Tones kDuneGrass{0x7FA884, 0x4F8070, 0xB7CF9C};
 
-// The sea, a headland at the right, a beach in front.
-void Coast(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
+void Dunes(Scene& scene, float highest = 210) {
     Random& random = scene.random;
-    constexpr float kHorizon = 584;
-    scene.Sky();
-    scene.Clouds(6);
+    for (int side : {-1, 1}) {
+        for (int i = 0; i < 26; ++i) {
+            float in = random.Between(-100, 96),
+                  height = random.Between(highest / 2, highest) - std::max(0.0f, in);
+            Blade(scene.pen.At(side < 0 ? in : 640 - in, 1150), height,
+                  random.Around(-side * 14, 40), 9,
+                  random.Pick(std::array{kDuneGrass.base, kDuneGrass.shade, kDuneGrass.light}));
+        }
+    }
+}
+
+// What lies on the sand close by.
+void Finds(Scene& scene) {
+    Random& random = scene.random;
+    Pen bright = scene.pen.Own(0.4f);
+    Starfish(bright.At(random.Between(130, 160), 1092, 1.3f, 12), 0xF0917A);
+    Shell(bright.At(random.Between(470, 500), 1106, 1, -14), 0xFBD3C4);
+    Shell(bright.At(random.Between(190, 220), 1116, 0.7f, 20), 0xE9D4F2);
+}
+
+void Sea(Scene& scene, const Region& region, float horizon) {
+    scene.Water(horizon, region.shallow, region.deep);
+    Random& random = scene.random;
+    Gulls(scene.pen.Own(0.3f).At(random.Between(440, 520), horizon - random.Between(44, 84), 0.7f),
+          2 + random.Below(3));
+}
+
+// A headland falls steeply into the sea; the viewer stands on the beach.
+void Cliff(Scene& scene, const Region& region) {
+    Random& random = scene.random;
     scene.Sheet(
-        Ridge(
+        scene.Line(
             {{kLeft - 20, 540}, {-40, 548}, {60, 570}, {130, 586}, {200, 592}, {kRight + 30, 592}}),
         region.cliffs, 0.95f, 90);
-    scene.Water(kHorizon, region.shallow, region.deep);
-    Gulls(scene.pen.Own(0.3f).At(random.Between(440, 520), random.Between(500, 540), 0.7f),
-          2 + random.Below(3));
+    Sea(scene, region, 584);
 
-    // The headland falls steeply into the sea.
     float top = random.Between(560, 590), foot = random.Between(506, 530);
-    Pen far = scene.pen.Far(0.35f);
+    Pen far = scene.Turned(0.35f);
     Pen story = far.At(foot + 84, top + 3);
-    switch (scene.chapter % 4) {
+    switch (scene.Story(4)) {
         case 0:
             Lighthouse(story, 0xD9604E, scene.mood.dark);
             break;
@@ -85,37 +113,110 @@ void Coast(Scene& scene, int variant) {
     cliff.Curve({foot + 130, top - 8}, {700, top - 22}, {kRight + 30, top - 30})
         .Line({kRight + 30, 776})
         .Close();
-    scene.pen.SoftLine(cliff, 14, 9, 0x14304A, 0.12f);
+    far.SoftLine(cliff, 14, 9, 0x14304A, 0.12f);
     far.Lit(cliff, {region.cliffs.near, region.cliffs.close, region.cliffs.middle}, -3, 5);
-    scene.pen.Own().Fill(Path::Ellipse({foot + 150, 777}, 176, 7), 0xFFFFFF, 0.4f);
-    if (scene.chapter % 2) {
-        Sailboat(scene.pen.Far(0.5f).At(random.Between(20, 80), 640, 0.62f), 0xF0917A);
-    }
+    far.Own().Fill(Path::Ellipse({foot + 150, 777}, 176, 7), 0xFFFFFF, 0.4f);
+    Sailboat(scene.AtEdge(0.5f, random.Between(20, 80), 640).At(0, 0, 0.62f), 0xF0917A);
 
-    // Foam, wet sand, dry sand.
     Ridge wave = scene.Hills(940, 1010, 900, 10);
-    Path foam = Path::Smooth(wave.Points());
-    scene.pen.Own(0.6f).At(0, -13).Line(foam, 0xFFFFFF, 7, 0.5f);
-    scene.pen.Own(0.6f).At(0, -3).Line(foam, 0xFFFFFF, 12, 0.85f);
+    Surf(scene, wave);
     scene.Sheet(wave, region.sand, 0.2f, 200);
     scene.Sheet(scene.Hills(1000, 1096, 990, 8), region.sand, 0.02f, 330);
     Pen bright = scene.pen.Own(0.4f);
     if (scene.chapter % 3 == 1) Parasol(bright.At(600, 1046, 1.25f), 0xE97B56);
     if (scene.chapter % 3 == 2) Turtle(bright.At(560, 1060, 1.1f));
-    Starfish(bright.At(random.Between(130, 160), 1092, 1.3f, 12), 0xF0917A);
-    Shell(bright.At(random.Between(470, 500), 1106, 1, -14), 0xFBD3C4);
-    Shell(bright.At(random.Between(190, 220), 1116, 0.7f, 20), 0xE9D4F2);
+    Finds(scene);
+    Dunes(scene);
+}
 
-    constexpr Tones kDuneGrass{0x7FA884, 0x4F8070, 0xB7CF9C};
-    for (int side : {-1, 1}) {
-        for (int i = 0; i < 26; ++i) {
-            float in = random.Between(-100, 96),
-                  height = random.Between(110, 210) - std::max(0.0f, in);
-            Blade(scene.pen.At(side < 0 ? in : 640 - in, 1150), height,
-                  random.Around(-side * 14, 40), 9,
-                  random.Pick(std::array{kDuneGrass.base, kDuneGrass.shade, kDuneGrass.light}));
-        }
+// A long beach bends away from the viewer, who looks down on it.
+void Bay(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    constexpr float kHorizon = 512;
+    scene.Sheet(scene.Line({{kLeft - 20, 462},
+                            {-20, 470},
+                            {110, 496},
+                            {190, 512},
+                            {260, 520},
+                            {kRight + 30, 520}}),
+                region.cliffs, 0.9f, 60);
+    Sea(scene, region, kHorizon);
+    Sailboat(scene.AtEdge(0.5f, random.Between(560, 600), 580).At(0, 0, 0.6f), 0xF0917A);
+    Sailboat(scene.AtEdge(0.3f, random.Between(540, 580), 720), 0xFFC23D);
+
+    // Water, foam, sand and grass follow one line.
+    constexpr Path::Step kShore[] = {{176, 516, 6},   {226, 540, 14},   {206, 590, 34},
+                                     {142, 660, 58},  {112, 750, 84},   {140, 850, 104},
+                                     {236, 950, 124}, {420, 1040, 150}, {790, 1110, 190}};
+    Pen far = scene.Turned(0.3f);
+    auto land = [&](float inward) {   // What lies to the left of the line.
+        std::vector<Point> edge;
+        for (const Path::Step& step : kShore)
+            edge.push_back({step.x - inward * step.width, step.y + inward * step.width * 0.3f});
+        Path path = Path::Smooth(edge);
+        return path.Line({790, 1160}).Line({-140, 1160}).Line({-140, 506}).Close();
+    };
+    far.Own(0.6f).Fill(land(-0.34f), 0xFFFFFF, 0.3f);
+    far.Own(0.6f).Fill(land(-0.12f), 0xFFFFFF, 0.8f);
+    far.Fade(land(0),
+             {{520, region.sand.middle}, {800, region.sand.near}, {1140, region.sand.near}});
+    far.Own(0.6f).Fill(land(0), region.sand.close, 0.18f);
+    far.Fade(land(0.16f),
+             {{520, region.sand.middle}, {800, region.sand.near}, {1140, region.sand.near}});
+    Pen bright = scene.Turned(0.1f);
+    constexpr Colour kCloths[] = {0xE97B56, 0x5E8FD0, 0xFFC23D, 0x4FA8AC};
+    for (int i = 0; i < 4; ++i) {
+        constexpr Point kPlaces[] = {{92, 690}, {62, 752}, {92, 822}, {60, 876}};
+        Parasol(bright.At(kPlaces[i].x, kPlaces[i].y, 0.34f + 0.13f * i),
+                kCloths[(i + scene.chapter) % 4]);
     }
+    far.At(-2, -4).Fill(land(0.94f), region.sand.close, 0.35f);
+    Pen meadow = scene.Turned(0.25f);
+    meadow.Fade(
+        land(1),
+        {{540, region.cliffs.middle}, {760, region.cliffs.near}, {1140, region.cliffs.close}});
+    for (Point hut : {Point{44, 636}, {14, 668}, {-34, 690}, {-4, 716}})
+        BeachHut(meadow.At(hut.x, hut.y, (hut.y - 500) / 260), kCloths[int(hut.y) / 24 % 4]);
+    for (Point tree : {Point{-70, 900}, {2, 926}, {-30, 980}})
+        Bush(meadow.At(tree.x, tree.y), random.Between(80, 120));
+    Dunes(scene, 190);
+}
+
+// Rocks stand in the surf below a flowering cliff.
+void Stacks(Scene& scene, const Region& region) {
+    const Ground& rock = region.cliffs;
+    Sea(scene, region, 560);
+    Lighthouse(scene.AtEdge(0.75f, 66, 556).At(0, 0, 0.6f), 0xD9604E, scene.mood.dark);
+    Islet(scene.AtEdge(0.75f, 66, 560), 90, {rock.middle, rock.near, rock.far});
+    constexpr Colour kRock = 0xC2A99C;
+    const Tones stone{Mix(rock.near, kRock, 0.6f), Mix(rock.close, kRock, 0.25f),
+                      Mix(rock.middle, kRock, 0.5f)};
+    auto stand = [&](float distance, float x, float y, float size, auto draw) {
+        Pen at = scene.AtEdge(distance, x, y);
+        draw(at.At(0, 7).Reflected(0.25f), size, stone);
+        draw(at, size, stone);
+        at.Own(0.7f).Fill(Path::Ellipse({0, 5}, size * 0.5f, 5), 0xFFFFFF, 0.5f);
+    };
+    stand(0.6f, 384, 606, 80, RockNeedle);
+    stand(0.45f, 588, 656, 230, RockArch);
+    stand(0.25f, 28, 750, 180, RockNeedle);
+    stand(0.25f, -66, 770, 130, RockNeedle);
+    Glints(scene, {320, 720}, 250, 14);
+    scene.chapter % 2 ? Steamer(scene.AtEdge(0.6f, 250, 590).At(0, 0, 0.5f))
+                      : WhaleTail(scene.AtEdge(0.2f, 584, 900));
+
+    scene.Sheet(scene.Hills(960, 1090, 930, 12), rock, 0.2f, 240);
+    scene.Sheet(scene.Hills(1040, 1122, 1036, 7), rock, 0, 120);
+    Border(scene, region.flowers);
+}
+
+}   // namespace
+
+void Coast(Scene& scene, int variant) {
+    scene.Sky();
+    scene.Clouds(6);
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Cliff, Stacks, Bay};
+    scene.Composition(kCompositions)(scene, kRegions[variant % std::size(kRegions)]);
 }
 
 }   // namespace Painting

@@ -1,7 +1,8 @@
 #include "tools/painter/animals.h"
-#include "tools/painter/buildings.h"
+#include "tools/painter/materials.h"
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 

@@ -1,7 +1,9 @@
 #include "tools/painter/animals.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
@@ -94,9 +96,7 @@ void Lagoon(Scene& scene, int variant) {
     }
 
     Ridge wave = scene.Hills(960, 1050, 950, 9);
-    Path foam = Path::Smooth(wave.Points());
-    scene.pen.Own(0.6f).At(0, -12).Line(foam, 0xFFFFFF, 6, 0.5f);
-    scene.pen.Own(0.6f).At(0, -3).Line(foam, 0xFFFFFF, 11, 0.85f);
+    Surf(scene, wave);
     scene.Sheet(wave, region.sand, 0.2f, 200);
     scene.Sheet(scene.Hills(1030, 1116, 1030, 6), region.sand, 0.02f, 320);
 

@@ -3,6 +3,7 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/land.h"
 #include "tools/painter/places.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 

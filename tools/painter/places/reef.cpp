@@ -2,7 +2,6 @@
 
 #include "tools/painter/animals.h"
 #include "tools/painter/places.h"
-#include "tools/painter/plants.h"
 
 namespace Painting {
 

@@ -2,6 +2,7 @@
 #include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
 #include "tools/painter/places.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
