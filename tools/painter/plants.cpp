@@ -63,6 +63,7 @@ void SnowPine(Pen pen, float height, const Tones& needles) {
 }
 
 void Palm(Pen pen, float height, float lean, const Tones& leaves) {
+    const int fringes = height < 200 ? 4 : 9;
     pen = pen.At(0, 0, height / 100);
     Path trunk;
     trunk.Move({-4, 0}).Curve({-3, -40}, {lean * 0.4f - 3, -70}, {lean - 2, -92});
@@ -83,10 +84,10 @@ void Palm(Pen pen, float height, float lean, const Tones& leaves) {
         Pen at = pen.At(lean, -92, 1, frond.degrees);
         Path leaf;   // Hangs over towards its end, its lower edge in fringes.
         leaf.Move({0, 2}).Curve({-side * 5, -n * 0.4f}, {side * 1, -n * 0.8f}, {side * 13, -n});
-        for (int i = 4; i > 0; --i) {
-            float t = i / 5.0f;
-            leaf.Line({side * (13 * t * t + 7), -n * (t - 0.10f)});
-            leaf.Line({side * (13 * t * t + 2.5f), -n * (t - 0.12f)});
+        for (int i = fringes; i > 0; --i) {
+            float t = i / (fringes + 1.0f), half = 0.5f / (fringes + 1);
+            leaf.Line({side * (13 * t * t + 7), -n * (t - half)});
+            leaf.Line({side * (13 * t * t + 2.5f), -n * (t - half * 1.2f)});
         }
         at.Lit(leaf.Close(), leaves, -1.4f, -1.4f);
     }

@@ -227,12 +227,13 @@ Ridge Scene::Line(std::vector<Point> points, float uneven) {
     return points;
 }
 
+Colour Scene::Earth(Colour own) const {
+    float light = Brightness(own);
+    return mood.dark ? Mix(own, {light, light, light}, 0.5f) : own;
+}
+
 void Scene::Sheet(const Ridge& ridge, const Ground& ground, float distance, float depth) {
-    Colour own = ground.At(distance);
-    if (mood.dark) {   // Brown under a blue sky would be grey.
-        float light = Brightness(own);
-        own = Mix(own, {light, light, light}, 0.5f);
-    }
+    Colour own = Earth(ground.At(distance));
     Colour colour = mood.light.On(own, distance);
     // Close ground darkens towards the lower edge, all other fades into light.
     Colour mist = mood.light.On(Mix(own, ground.fade, 0.5f), distance);

@@ -68,6 +68,9 @@ public:
     Ridge Mountains(float foot, float height, int count);
     Ridge Line(std::vector<Point> points, float uneven = 0);   // Also trades its sides.
 
+    // Ground as this hour shows it: brown under a blue sky would be grey.
+    Colour Earth(Colour own) const;
+
     // A sheet of paper below a ridge: a soft shadow behind its edge, a lit rim, and a colour that
     // sinks into mist over `depth`.
     void Sheet(const Ridge& ridge, const Ground& ground, float distance, float depth = 190);

@@ -149,6 +149,7 @@ void Bay(Scene& scene, const Region& region) {
                                      {142, 660, 58},  {112, 750, 84},   {140, 850, 104},
                                      {236, 950, 124}, {420, 1040, 150}, {790, 1110, 190}};
     Pen far = scene.Turned(0.3f);
+    const Colour dry = scene.Earth(region.sand.middle), wet = scene.Earth(region.sand.near);
     auto land = [&](float inward) {   // What lies to the left of the line.
         std::vector<Point> edge;
         for (const Path::Step& step : kShore)
@@ -158,11 +159,9 @@ void Bay(Scene& scene, const Region& region) {
     };
     far.Own(0.6f).Fill(land(-0.34f), 0xFFFFFF, 0.3f);
     far.Own(0.6f).Fill(land(-0.12f), 0xFFFFFF, 0.8f);
-    far.Fade(land(0),
-             {{520, region.sand.middle}, {800, region.sand.near}, {1140, region.sand.near}});
+    far.Fade(land(0), {{520, dry}, {800, wet}});
     far.Own(0.6f).Fill(land(0), region.sand.close, 0.18f);
-    far.Fade(land(0.16f),
-             {{520, region.sand.middle}, {800, region.sand.near}, {1140, region.sand.near}});
+    far.Fade(land(0.16f), {{520, dry}, {800, wet}});
     Pen bright = scene.Turned(0.1f);
     constexpr Colour kCloths[] = {0xE97B56, 0x5E8FD0, 0xFFC23D, 0x4FA8AC};
     for (int i = 0; i < 4; ++i) {
