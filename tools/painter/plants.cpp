@@ -1,6 +1,7 @@
 #include "tools/painter/plants.h"
 
 #include <cmath>
+#include <initializer_list>
 
 namespace Painting {
 
@@ -8,6 +9,20 @@ namespace {
 
 constexpr Colour kWood = 0x4A2E2A;
 constexpr Colour kDarkWood = 0x3A2A2A;
+
+// Close by, a crown shows some of its leaves: places in a box of 100 above the ground.
+void CloseLeaves(Pen pen, float height, const Tones& leaves, std::initializer_list<Point> places) {
+    if (height < 150) return;
+    int i = 0;
+    for (Point place : places) {
+        bool lit = ++i % 3;
+        Pen at = pen.At(place.x, place.y, 1, lit ? -24 : 18);
+        at.Fill("M-5 0C-3 -4 3 -4 5 0C3 2.4 -3 2.4 -5 0Z", lit ? leaves.light : leaves.shade,
+                lit ? 0.55f : 0.3f);
+        at.Fill("M3 4C5 1 9 1 11 4C9 6 5 6 3 4Z", lit ? leaves.light : leaves.shade,
+                lit ? 0.4f : 0.25f);
+    }
+}
 
 }   // namespace
 
@@ -18,6 +33,8 @@ void RoundTree(Pen pen, float height, const Tones& leaves) {
     pen = pen.At(0, 0, height / 100);
     pen.Line("M0 -45V0", Mix(leaves.shade, kWood, 0.6f), 6);
     pen.Lit(kCrown, leaves, -4.5f, -5);
+    CloseLeaves(pen, height, leaves,
+                {{-12, -84}, {8, -76}, {-20, -62}, {-2, -58}, {16, -54}, {-14, -40}, {6, -36}});
 }
 
 void TallTree(Pen pen, float height, const Tones& leaves) {
@@ -120,6 +137,8 @@ void Birch(Pen pen, float height, const Tones& leaves) {
         "M0 -100C12 -96 15 -82 13 -74C21 -66 20 -50 12 -44C8 -36 -7 -34 -12 -42"
         "C-21 -47 -20 -62 -14 -70C-17 -82 -10 -97 0 -100Z",
         leaves, -2.6f, -3);
+    CloseLeaves(pen.At(0, -30, 0.62f), height, leaves,
+                {{-4, -98}, {2, -80}, {-16, -66}, {4, -58}, {14, -42}, {-18, -36}, {-2, -26}});
 }
 
 void Trunk(Pen pen, float w, float height, float lean, const Tones& bark) {

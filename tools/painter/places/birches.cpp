@@ -1,5 +1,10 @@
+#include <cmath>
+#include <tuple>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/border.h"
+#include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 
 namespace Painting {
@@ -57,11 +62,21 @@ void WhiteTrunk(Pen pen, float width, float lean, Random& random) {
     }
 }
 
-}   // namespace
+void Neighbour(Scene& scene, Pen at) {
+    switch (scene.Story(4)) {
+        case 0:
+            return Deer(at);
+        case 1:
+            return Fox(at);
+        case 2:
+            return Rabbit(at), Rabbit(at.At(40, 6, 0.8f));
+        default:
+            return Mushroom(at.At(0, 0, 0.9f)), Mushroom(at.At(34, 4, 0.6f));
+    }
+}
 
-// White trunks, falling leaves.
-void Birches(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
+// Among white trunks, under falling leaves.
+void Grove(Scene& scene, const Region& region) {
     Random& random = scene.random;
     const Mood& mood = scene.mood;
     Pen pen = scene.pen, own = pen.Own();
@@ -83,21 +98,7 @@ void Birches(Scene& scene, int variant) {
         WhiteTrunk(pen.Far(0.55f).At(x + random.Around(0, 12), 780), random.Between(15, 20),
                    random.Around(0, 24), random);
     scene.Sheet(scene.Hills(770, 810, 764, 9), region.ground, 0.5f, 220);
-    Pen story = scene.AtEdge(0.15f, random.Between(560, 578), 930);
-    switch (scene.chapter % 4) {
-        case 0:
-            Deer(story);
-            break;
-        case 1:
-            Fox(story);
-            break;
-        case 2:
-            Rabbit(story), Rabbit(story.At(40, 6, 0.8f));
-            break;
-        default:
-            Mushroom(story.At(0, 0, 0.9f)), Mushroom(story.At(34, 4, 0.6f));
-            break;
-    }
+    Neighbour(scene, scene.AtEdge(0.15f, random.Between(560, 578), 930));
     for (float x : {-66.f, 46.f, 604.f, 712.f})
         WhiteTrunk(pen.Far(0.2f).At(x + random.Around(0, 10), 960), random.Between(32, 42),
                    random.Around(0, 30), random);
@@ -113,12 +114,106 @@ void Birches(Scene& scene, int variant) {
             .Lit("M0 -16C10 -10 11 4 0 14C-11 4 -10 -10 0 -16Z", region.leaves[i % 3], -1.4f,
                  -1.6f);
     }
+}
+
+// A brook comes down between young trees.
+void Brook(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    scene.Sky();
+    scene.Clouds(5);
+    scene.Sheet(scene.Mountains(566, random.Between(90, 130), 3), region.ground, 1, 130);
+    auto trees = [&](const Ridge& ridge, float distance, int left, int right, float height) {
+        scene.BothSides(ridge, distance, left, right, [&](Pen at, int i) {
+            Birch(at, height * random.Between(0.8f, 1.15f), region.leaves[(i + left) % 3]);
+        });
+    };
+    Ridge ridge = scene.Hills(580, 606, 570, 8);
+    trees(ridge, 0.65f, 9, 10, 76);
+    scene.Sheet(ridge, region.ground, 0.62f, 130);
+    ridge = scene.Hills(650, 668, 640, 7);
+    trees(ridge, 0.45f, 5, 5, 130);
+    scene.Sheet(ridge, region.ground, 0.45f, 300);
+    Pen far = scene.Turned(0.25f);
+    Stream(scene, far,
+           {{372, 670, 16},
+            {390, 700, 30},
+            {350, 744, 52},
+            {250, 800, 80},
+            {214, 870, 110},
+            {290, 960, 150},
+            {390, 1050, 200},
+            {380, 1160, 270}},
+           0xD2ECEA, 0x6FB0C4, region.ground.close);
+    ArchedBridge(far.At(244, 806), 170, 0xF1E6D6);
+    Neighbour(scene, scene.AtEdge(0.15f, random.Between(520, 540), 750));
+    for (const auto& [x, y, height, leaf] : {std::tuple{-70.f, 980.f, 420.f, 0},
+                                             {6.f, 1010.f, 330.f, 1},
+                                             {64.f, 1030.f, 220.f, 2},
+                                             {706.f, 960.f, 440.f, 2},
+                                             {634.f, 1000.f, 350.f, 0},
+                                             {584.f, 1020.f, 230.f, 1}}) {
+        Birch(scene.pen.Far(0.05f).At(x, y), height * random.Between(0.9f, 1.05f),
+              region.leaves[leaf]);
+    }
+    scene.Sheet(scene.Line({{kLeft - 20, 960},
+                            {20, 1000},
+                            {120, 1060},
+                            {240, 1120},
+                            {380, 1140},
+                            {500, 1110},
+                            {600, 1010},
+                            {kRight + 30, 940}}),
+                region.ground, 0.22f, 200);
+}
+
+// A road between old trees, over the hill.
+void Avenue(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    scene.Sky();
+    scene.Clouds(5);
+    scene.Sheet(scene.Hills(540, 560, 520, 12), region.ground, 0.95f, 130);
+    Ridge hill = scene.Line({{kLeft - 20, 700},
+                             {40, 672},
+                             {180, 632},
+                             {320, 612},
+                             {460, 620},
+                             {600, 650},
+                             {kRight + 30, 680}});
+    Cottage(scene.AtEdge(0.5f, 362, hill).At(0, 0, 0.8f), 0xFFF1DC, 0x9A6A5A);
+    scene.Sheet(hill, region.ground, 0.5f, 420);
+    Pen far = scene.Turned(0.2f);
+    Road(far,
+         {{362, 616, 10},
+          {352, 660, 26},
+          {330, 740, 62},
+          {300, 850, 116},
+          {296, 980, 190},
+          {320, 1160, 300}},
+         Mix(region.ground.fade, region.ground.middle, 0.3f));
+    // From far to near, left and right of the road.
+    for (int i = 0; i < 7; ++i) {
+        float t = i / 6.0f, size = 60 + 400 * t * t, y = 626 + 350 * t * t;
+        for (int side : {-1, 1}) {
+            float x = 350 - 22 * t + side * (22 + 340 * std::pow(t, 1.25f));
+            Birch(scene.Turned(0.5f - 0.45f * t).At(x, y), size * random.Between(0.92f, 1.08f),
+                  region.leaves[(i + (side > 0)) % 3]);
+        }
+    }
+    Neighbour(scene, scene.AtEdge(0.1f, 566, 900));
+}
+
+}   // namespace
+
+void Birches(Scene& scene, int variant) {
+    const Region& region = kRegions[variant % std::size(kRegions)];
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Grove, Brook, Avenue};
+    scene.Composition(kCompositions)(scene, region);
     scene.Falling(30, region.leaves[0].base, 1.7f);
     scene.Sheet(scene.Hills(1046, 1120, 1046, 7), region.ground, 0, 130);
     Border(scene, region.flowers,
            {Mix(region.ground.close, 0x2F6B55, 0.55f), Mix(region.ground.close, 0x1E4E43, 0.6f),
             Mix(region.ground.near, 0x4F9470, 0.5f)});
-    if (mood.dark) scene.Fireflies(18);
+    if (scene.mood.dark) scene.Fireflies(18);
 }
 
 }   // namespace Painting
