@@ -261,6 +261,19 @@ void Gate(Pen pen, Colour paint) {
     pen.Fill("M-52 -76C-30 -70 30 -70 52 -76L50 -71C30 -65 -30 -65 -50 -71Z", 0x4A4458);
 }
 
+void TreeHouse(Pen pen, Colour roof) {
+    pen.Line("M-34 2L-12 34M34 2L12 34", kWood.shade, 5);
+    pen.Line("M-44 4V76M-32 4V76", 0xD9B98A, 2.4f);   // A ladder.
+    pen.Line("M-44 16H-32M-44 28H-32M-44 40H-32M-44 52H-32M-44 64H-32", 0xD9B98A, 2.4f);
+    pen.Lit("M-28 -2V-40L2 -58L32 -40V-2Z", {0xD9A070, 0x96664E, 0xF0C49A}, -3, 0);
+    Window(pen, 6, -34, 15, 15);
+    pen.Fill("M6 -27H21V-26H6ZM13 -34H14.5V-19H13Z", 0xD9A070);
+    pen.Fill("M-18 -2V-26C-18 -34 -4 -34 -4 -26V-2Z", 0x7A5040);
+    pen.Lit("M-38 -36L-2 -64Q2 -67 6 -64L42 -36L36 -31L2 -56L-32 -31Z", Painted(roof), -1, -3);
+    pen.Lit("M-52 4V-4H52V4Z", kWood, -1, -2);
+    pen.Line("M-50 -4V-18M50 -4V-18M38 -4V-18M38 -17H50M-50 -17H-40M-40 -4V-17", kWood.shade, 2.4f);
+}
+
 void Ruin(Pen pen, const Tones& stone) {
     auto column = [&](float x, float height) {
         pen.Lit(Path::Box(x - 9, -6, 18, 6, 1), stone, -1, -1);

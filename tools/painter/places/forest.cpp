@@ -1,6 +1,9 @@
 #include "tools/painter/animals.h"
+#include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
@@ -65,59 +68,65 @@ void Canopy(Scene& scene, float middle, float side, const Tones& leaves) {
     scene.pen.Lit(path, leaves, -5, -8);
 }
 
-}   // namespace
+// By day the morning mist pales trunks and leaves.
+struct Woods {
+    Scene& scene;
+    const Region& region;
+    Pen pen = scene.pen.Own(scene.mood.dark ? 0.12f : 0);   // Leaves stay green.
+    float pale = scene.mood.dark ? 0 : 0.5f;
 
-// Tall trunks round a clearing, light falling in.
-void Forest(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
-    Random& random = scene.random;
-    const Mood& mood = scene.mood;
-    Pen own = scene.pen.Own(), pen = scene.pen.Own(mood.dark ? 0.12f : 0);   // Leaves stay green.
-    // By day the morning mist pales trunks and leaves, and the canopy opens above the board.
-    float pale = mood.dark ? 0 : 0.5f, open = mood.dark ? 0 : 110;
-    auto misty = [&](const Tones& tones, float part) {
+    Tones Misty(const Tones& tones, float part) const {
         Colour mist = Mix(region.light, 0xFFFFFF, 0.2f);
-        return Tones{Mix(tones.base, mist, part), Mix(tones.shade, mist, part),
-                     Mix(tones.light, mist, part)};
-    };
+        return {Mix(tones.base, mist, part), Mix(tones.shade, mist, part),
+                Mix(tones.light, mist, part)};
+    }
+    void Air() const;
+    void FarTrunks(std::initializer_list<Path::Step> places) const;
+    void Shafts() const;
+    void Canopies(float open = 0) const;
+    void Ferns() const;
+};
+
+void Woods::Air() const {
+    bool dark = scene.mood.dark;
     pen.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop),
              {{-60, Mix(region.deep, region.light, pale)},
               {260, Mix(region.middle, region.light, pale * 1.2f)},
-              {620, Mix(region.light, region.middle, mood.dark ? 0.2f : 0)},
+              {620, Mix(region.light, region.middle, dark ? 0.2f : 0)},
               {900, region.middle}});
-    own.Glow({290, 500}, 460, Mix(mood.glow, region.light, 0.5f), mood.dark ? 0.12f : 0.7f);
+    scene.pen.Own().Glow({290, 500}, 460, Mix(scene.mood.glow, region.light, 0.5f),
+                         dark ? 0.12f : 0.7f);
+}
 
-    for (int i = 0; i < 7; ++i) {
-        float x = i < 3   ? random.Between(100, 215)
-                  : i < 6 ? random.Between(420, 540)
-                          : random.Between(250, 390);
+// Each stands somewhere between x and x + width, its foot at y.
+void Woods::FarTrunks(std::initializer_list<Path::Step> places) const {
+    Random& random = scene.random;
+    for (const Path::Step& place : places) {
         Trunk(
-            pen.Far(0.5f).At(x, 760), random.Between(12, 20), 1150, random.Around(0, 10),
+            pen.Far(0.5f).At(place.x + place.width * random.Unit(), place.y),
+            random.Between(12, 20), place.y + 390, random.Around(0, 10),
             {Mix(region.far.base, region.light, 0.35f), Mix(region.far.shade, region.light, 0.3f)});
     }
-    scene.Sheet(scene.Hills(686, 716, 684, 8), region.ground, 0.5f, 160);
-    for (Point trunk : {Point{58, 40}, {590, 44}, {152, 24}}) {
-        Trunk(pen.Far(0.2f).At(trunk.x + random.Around(0, 10), 900), trunk.y, 1290,
-              random.Around(0, 12), misty(region.near, pale * 1.3f));
-    }
-    scene.Sheet(scene.Hills(814, 880, 812, 8), region.ground, 0.35f, 220);
-    // Light between the trees.
+}
+
+void Woods::Shafts() const {
     for (Point shaft : {Point{-60, 90}, {90, 60}, {230, 32}}) {
         Path light;
         light.Move({shaft.x, -280}).Line({shaft.x + shaft.y, -280});
         light.Line({shaft.x + 390, 1000}).Line({shaft.x + 190, 1000});
-        own.Soft(light, 18, 0xFFF8D0, mood.dark ? 0.4f : 0.65f, Blend::SoftLight);
+        scene.pen.Own().Soft(light, 18, 0xFFF8D0, scene.mood.dark ? 0.4f : 0.65f, Blend::SoftLight);
     }
-    Pen story = scene.AtEdge(0, random.Between(540, 566), 992);
-    if (scene.chapter % 4 == 1) Fox(story.At(0, 0, 1.1f));
-    if (scene.chapter % 4 == 3) Deer(story.At(0, 0, 1.1f));
-    for (Point trunk : {Point{-94, 60}, {738, 64}, {-8, 86}, {652, 92}}) {
-        Trunk(pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 14 : -14,
-              misty(region.close, pale * 1.1f));
-    }
-    Canopy(scene, 44 - open, 214 - open, misty(region.leaves, pale));
-    Canopy(scene, -14 - open, 140 - open, misty(region.leavesClose, pale * 0.6f));
+}
 
+// By day they open above the board.
+void Woods::Canopies(float open) const {
+    if (!scene.mood.dark) open = std::max(open, 110.0f);
+    Canopy(scene, 44 - open, 214 - open, Misty(region.leaves, pale));
+    Canopy(scene, -14 - open, 140 - open, Misty(region.leavesClose, pale * 0.6f));
+}
+
+void Woods::Ferns() const {
+    Random& random = scene.random;
     scene.Sheet(scene.Hills(984, 1082, 980, 7), region.ground, 0.1f, 160);
     Pen bright = pen.Own(0.4f);
     Mushroom(bright.At(random.Between(122, 138), 1070, 1.05f), region.cap);
@@ -130,7 +139,171 @@ void Forest(Scene& scene, int variant) {
                   random.Around(side * -2, 18), region.fern, 7, 0.82f);
         }
     }
-    scene.Fireflies(mood.dark ? 22 : 10);
+}
+
+void Neighbour(Scene& scene, Pen at) {
+    switch (scene.Story(3)) {
+        case 0:
+            return Fox(at.At(0, 0, 1.1f));
+        case 1:
+            return Deer(at.At(0, 0, 1.1f));
+        default:
+            return Rabbit(at.At(0, 0, 1.1f));
+    }
+}
+
+// Tall trunks round a clearing, light falling in.
+void Clearing(const Woods& woods) {
+    Scene& scene = woods.scene;
+    Random& random = scene.random;
+    const Region& region = woods.region;
+    woods.Air();
+    woods.FarTrunks(
+        {{100, 760, 50}, {150, 760, 60}, {420, 760, 50}, {480, 760, 60}, {250, 760, 140}});
+    scene.Sheet(scene.Hills(686, 716, 684, 8), region.ground, 0.5f, 160);
+    for (Point trunk : {Point{58, 40}, {590, 44}, {152, 24}}) {
+        Trunk(woods.pen.Far(0.2f).At(trunk.x + random.Around(0, 10), 900), trunk.y, 1290,
+              random.Around(0, 12), woods.Misty(region.near, woods.pale * 1.3f));
+    }
+    scene.Sheet(scene.Hills(814, 880, 812, 8), region.ground, 0.35f, 220);
+    woods.Shafts();
+    Neighbour(scene, scene.AtEdge(0, random.Between(540, 566), 992));
+    for (Point trunk : {Point{-94, 60}, {738, 64}, {-8, 86}, {652, 92}}) {
+        Trunk(woods.pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 14 : -14,
+              woods.Misty(region.close, woods.pale * 1.1f));
+    }
+    woods.Canopies();
+    woods.Ferns();
+}
+
+// A brook falls from step to step.
+void Cascade(const Woods& woods) {
+    Scene& scene = woods.scene;
+    Random& random = scene.random;
+    const Region& region = woods.region;
+    woods.Air();
+    woods.FarTrunks(
+        {{60, 690, 60}, {170, 690, 40}, {400, 690, 60}, {500, 690, 80}, {590, 690, 60}});
+    const Colour water = Mix(region.light, 0xDFF6F6, 0.55f);
+    Pen far = scene.Turned(0.2f);
+    struct Step {
+        float y, x, width;
+    };
+    // Each sheet of ground is one step; its pool lies on top, and the fall before it.
+    constexpr Step kSteps[] = {{640, 380, 46}, {722, 350, 72}, {820, 290, 112}, {930, 240, 160}};
+    float distance = 0.55f;
+    for (const Step& step : kSteps) {
+        Ridge edge = scene.Line({{kLeft - 20, step.y - 20},
+                                 {60, step.y - 12},
+                                 {step.x - step.width, step.y - 4},
+                                 {step.x, step.y + 4},
+                                 {step.x + step.width, step.y - 4},
+                                 {560, step.y - 16},
+                                 {kRight + 30, step.y - 26}},
+                                5);
+        scene.Sheet(edge, region.ground, distance, 150);
+        float half = step.width / 2, fall = step.width * 0.5f + 26;
+        Path curtain;
+        curtain.Move({step.x - half, step.y + 2})
+            .Quad({step.x, step.y + 10}, {step.x + half, step.y + 2});
+        curtain.Curve({step.x + half + 5, step.y + fall * 0.4f},
+                      {step.x + half + 3, step.y + fall * 0.7f},
+                      {step.x + half + 7, step.y + fall});
+        curtain.Line({step.x - half - 7, step.y + fall})
+            .Curve({step.x - half - 3, step.y + fall * 0.7f},
+                   {step.x - half - 5, step.y + fall * 0.4f}, {step.x - half, step.y + 2});
+        far.Fade(curtain, {{step.y, water}, {step.y + fall, Mix(water, 0xFFFFFF, 0.5f)}});
+        for (int i = 0; i < 6; ++i) {
+            float x = step.x + half * (i - 2.5f) / 3,
+                  from = step.y + random.Between(4, fall * 0.4f);
+            far.Line(Path().Move({x, from}).Line({x, from + fall * random.Between(0.3f, 0.6f)}),
+                     region.middle, 2, 0.3f);
+        }
+        // The pool below.
+        far.Fill(Path::Ellipse({step.x, step.y + fall + 4}, half * 1.7f, half * 0.28f + 4), water,
+                 0.9f);
+        far.Own().Fill(Path::Ellipse({step.x, step.y + fall}, half * 1.1f, half * 0.12f + 2),
+                       0xFFFFFF, scene.mood.dark ? 0.25f : 0.7f);
+        const Tones moss{Mix(region.near.base, region.fern.base, 0.5f), region.near.shade,
+                         region.fern.light};
+        Boulder(far.At(step.x - half * 1.6f - 10, step.y + fall + 6), step.width * 0.6f, moss);
+        Boulder(far.At(step.x + half * 1.7f + 8, step.y + fall + 2), step.width * 0.5f, moss);
+        distance -= 0.11f;
+    }
+    woods.Shafts();
+    Neighbour(scene, scene.AtEdge(0, random.Between(524, 540), 810));
+    for (Point trunk : {Point{-84, 70}, {20, 54}, {704, 84}, {640, 40}}) {
+        Trunk(woods.pen.At(trunk.x, 1060), trunk.y, 1450, trunk.x < 320 ? 10 : -10,
+              woods.Misty(region.close, woods.pale * 1.1f));
+    }
+    woods.Canopies(190);
+    woods.Ferns();
+}
+
+// An old tree carries a house.
+void HighHouse(const Woods& woods) {
+    Scene& scene = woods.scene;
+    const Region& region = woods.region;
+    woods.Air();
+    woods.FarTrunks(
+        {{40, 740, 50}, {120, 740, 60}, {220, 740, 60}, {330, 740, 70}, {430, 740, 40}});
+    scene.Sheet(scene.Hills(700, 724, 690, 8), region.ground, 0.5f, 180);
+    woods.Shafts();
+
+    Pen old = scene.Turned(0.05f);
+    const Tones bark = woods.Misty(region.near, woods.pale * 0.9f);
+    Trunk(old.At(640, 1010), 118, 1400, 20, bark);
+    TreeHouse(old.Own(scene.mood.dark ? 0.3f : 0).At(576, 640, 1.25f));
+    LanternString(old, {524, 632}, {30, 560}, 46);
+    Trunk(scene.Opposite(0.1f).At(626, 990), 66, 1380, -6, bark);
+    scene.Sheet(scene.Hills(880, 930, 880, 8), region.ground, 0.25f, 220);
+    Neighbour(scene, scene.AtEdge(0, 116, 976));
+    woods.Canopies();
+    woods.Ferns();
+}
+
+// Where the wood ends, a way leads out into the open.
+void Edge(const Woods& woods) {
+    Scene& scene = woods.scene;
+    Random& random = scene.random;
+    const Region& region = woods.region;
+    const Ground open{region.near.base, Mix(region.near.base, region.middle, 0.5f), region.middle,
+                      region.light, Mix(region.light, 0xFFFFFF, 0.4f)};
+    scene.Sky();
+    scene.Clouds(5);
+    scene.Sheet(scene.Mountains(580, random.Between(110, 160), 3), open, 1, 150);
+    Ridge ridge = scene.Hills(566, 606, 590, 9);
+    Cottage(scene.AtEdge(0.6f, random.Between(430, 470), ridge).At(0, 0, 0.9f));
+    scene.Sheet(ridge, open, 0.65f, 130);
+    ridge = scene.Hills(676, 700, 660, 8);
+    scene.BothSides(ridge, 0.4f, 4, 4, [&](Pen at, int) {
+        RoundTree(at, random.Between(80, 130), woods.Misty(region.leaves, woods.pale));
+    });
+    scene.Sheet(ridge, open, 0.45f, 320);
+    Road(scene.Turned(0.2f),
+         {{410, 700, 18},
+          {440, 740, 34},
+          {400, 800, 60},
+          {320, 880, 96},
+          {290, 980, 150},
+          {330, 1150, 240}},
+         Mix(region.light, 0xFFFFFF, 0.3f));
+    Neighbour(scene, scene.AtEdge(0, random.Between(536, 560), 880));
+    for (Point trunk : {Point{-84, 70}, {-2, 56}, {640, 60}, {726, 84}}) {
+        Trunk(woods.pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 24 : -24,
+              woods.Misty(region.close, woods.pale * 0.7f));
+    }
+    woods.Canopies(150);
+    woods.Ferns();
+}
+
+}   // namespace
+
+void Forest(Scene& scene, int variant) {
+    const Woods woods{scene, kRegions[variant % std::size(kRegions)]};
+    constexpr void (*kCompositions[])(const Woods&) = {Clearing, Edge, HighHouse, Cascade};
+    scene.Composition(kCompositions)(woods);
+    scene.Fireflies(scene.mood.dark ? 22 : 10);
 }
 
 }   // namespace Painting
