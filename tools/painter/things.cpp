@@ -111,6 +111,18 @@ void Fence(Pen pen, float width, Colour paint) {
     }
 }
 
+void Balustrade(Pen pen, float width) {
+    for (float x = 18; x < width; x += 38) {
+        pen.At(x, 0).Lit(
+            "M-7 -8C-13 -20 -14 -34 -6 -48C-4 -54 -4 -60 -8 -68H8C4 -60 4 -54 6 -48C14 -34 13 -20 "
+            "7 "
+            "-8Z",
+            kCream, -2.5f, 0);
+    }
+    pen.Lit(Path::Box(-4, -12, width + 8, 14, 3), kCream, -1, -2);
+    pen.Lit(Path::Box(-8, -82, width + 16, 17, 5), kCream, -1, -3);
+}
+
 void Campfire(Pen pen) {
     Pen own = pen.Own();
     own.Glow({0, -14}, 90, 0xFFB45A, 0.6f);

@@ -15,6 +15,7 @@ void HayBale(Pen pen);
 void Beehive(Pen pen, Colour paint = 0xFFC23D);
 void Bench(Pen pen);
 void Fence(Pen pen, float width, Colour paint = 0xFFF1DC);
+void Balustrade(Pen pen, float width);   // From the pen's place to the right.
 void Campfire(Pen pen);
 void Snowman(Pen pen);
 void Train(Pen pen, int wagons, Colour paint = 0xD9604E);   // On its way to the left.
