@@ -24,6 +24,7 @@ public:
 
     Pen At(float x, float y, float scale = 1, float degrees = 0) const;
     Pen Mirrored() const;
+    bool SwapsSides() const { return place_.a * place_.d < place_.b * place_.c; }
     Pen Far(float distance) const;   // From 0, close, to 1, the horizon.
     Pen Own(float part = 1) const;   // Keeps things' own colours: what gives light, or shall shine.
     Pen Faint(float opacity) const;
