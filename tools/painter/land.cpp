@@ -52,6 +52,29 @@ void Stream(Scene& scene, Pen pen, Steps steps, Colour shallow, Colour deep, Col
     }
 }
 
+void Falls(Scene& scene, Pen pen, float width, float height, float vanishing) {
+    const Colour water = Mix(scene.mood.light.On(0xEAF8F8, 0.3f), scene.mood.mist, 0.25f);
+    const float half = width / 2, foot = half * 1.4f;
+    Path curtain;
+    curtain.Move({-half, 0}).Quad({0, half * 0.2f}, {half, 0});
+    curtain.Curve({foot * 0.95f, height * 0.3f}, {foot * 0.9f, height * 0.7f}, {foot, height});
+    curtain.Line({-foot, height});
+    curtain.Curve({-foot * 0.9f, height * 0.7f}, {-foot * 0.95f, height * 0.3f}, {-half, 0});
+    Pen own = pen.Own();
+    own.Fade(curtain, {{0, water, 0.95f},
+                       {height * 0.5f, water, 0.9f - 0.3f * vanishing},
+                       {height, Mix(water, 0xFFFFFF, 0.3f), 0.95f - vanishing}});
+    const Colour streak = scene.mood.light.On(0x6FB0CC, 0.2f);
+    for (int i = 0; i < 7; ++i) {
+        float across = i / 3.0f - 1, from = height * scene.random.Between(0.03f, 0.4f);
+        own.Line(
+            Path()
+                .Move({half * 0.85f * across, from})
+                .Line({foot * 0.85f * across, from + height * scene.random.Between(0.15f, 0.35f)}),
+            streak, width * 0.035f, 0.35f);
+    }
+}
+
 void Islet(Pen pen, float width, const Tones& ground) {
     pen = pen.At(0, 0, width / 100);
     pen.Own(0.7f).Fill(Path::Ellipse({0, 4}, 53, 4.5f), 0xFFFFFF, 0.35f);

@@ -14,6 +14,8 @@ void Road(Pen pen, Steps steps, Colour sand = 0xF3DFB4);
 void Jetty(Pen pen, Steps steps);   // Planks on posts.
 void Stream(Scene& scene, Pen pen, Steps steps, Colour shallow, Colour deep, Colour bank);
 
+// Water that falls from the pen's place, and spreads a little on its way.
+void Falls(Scene& scene, Pen pen, float width, float height, float vanishing = 0);
 // A low island on the water, `width` across; what stands on it is drawn first, at about -8.
 void Islet(Pen pen, float width, const Tones& ground);
 // A slope that runs out into the water from the right edge.

@@ -245,6 +245,27 @@ void Hammock(Pen pen, float width, Colour cloth) {
     pen.Lit(Path::Ellipse({-half * 0.46f, -22}, 11, 7), {0xFFF9EE, 0xCDB3AE}, -1, -2);
 }
 
+void RopeBridge(Pen pen, Point from, Point to, float sag) {
+    auto along = [&](float t, float hang) {
+        return from + (to - from) * t + Point{0, 4 * hang * t * (1 - t)};
+    };
+    std::vector<Point> deck, rail;
+    for (int i = 0; i <= 12; ++i) {
+        deck.push_back(along(i / 12.0f, sag));
+        rail.push_back(along(i / 12.0f, sag) - Point{0, 26});
+    }
+    for (Point post : {from, to})
+        pen.Lit(Path::Box(post.x - 3.5f, post.y - 36, 7, 42, 2), kWood, -1, -1);
+    int planks = std::max(6, int((to.x - from.x) / 13));
+    for (int i = 0; i < planks; ++i) {
+        Point at = along((i + 0.5f) / planks, sag);
+        pen.Line(Path().Move(at).Line(at - Point{0, 26}), 0xE9D6B4, 1.4f, 0.8f);
+        pen.Lit(Path::Box(at.x - 5, at.y - 3, 10, 6, 1), kWood, -1, -1);
+    }
+    pen.Line(Path::Smooth(deck), kWood.shade, 2);
+    pen.Line(Path::Smooth(rail), 0xE9D6B4, 2.4f);
+}
+
 // A line that hangs between two places, and what hangs on it.
 template <typename Hang>
 static void String(Pen pen, Point from, Point to, float sag, float step, Hang hang) {

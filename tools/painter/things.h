@@ -24,6 +24,7 @@ void Fountain(Pen pen);
 void Signpost(Pen pen);
 void Chest(Pen pen);
 void Hammock(Pen pen, float width, Colour cloth = 0xF0917A);   // Between two trunks.
+void RopeBridge(Pen pen, Point from, Point to, float sag);
 void Bunting(Pen pen, Point from, Point to, float sag);        // Little flags on a line.
 void LanternString(Pen pen, Point from, Point to, float sag);
 

@@ -1,5 +1,6 @@
 #include "tools/painter/animals.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 #include "tools/painter/things.h"
@@ -63,46 +64,104 @@ void Island(Pen pen, float width, const Region& region) {
         region.grass, -2, -3);
 }
 
-}   // namespace
+void Dweller(Scene& scene, Pen at) {
+    switch (scene.Story(4)) {
+        case 0:
+            return Cottage(at.At(2, 0, 1.1f));
+        case 1:
+            return Windmill(at.At(6, 0, 0.9f), 0x5E86C0, scene.random.Between(0, 90));
+        case 2:
+            return Castle(at.At(4, 2, 0.72f), 0x7A6AC0);
+        default:
+            return TeaHouse(at.At(4, 0, 0.8f), 2, 0xD9785A);
+    }
+}
 
-// Islands that float above a sea of clouds, balloons between them.
-void Clouds(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
+// Islands in the air, balloons between them.
+void Islands(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    scene.Sky();
-    scene.Clouds(7);
-    Bank(scene, 560, 596, 566, 1, 44);
-    Pen far = scene.pen.Far(0.5f);
-    Pen small = far.At(random.Between(20, 50), random.Between(470, 500));
+    Pen small = scene.AtEdge(0.5f, random.Between(36, 66), random.Between(470, 500));
     RoundTree(small.At(-10, -8), 46, region.trees), TallTree(small.At(16, -8), 40, region.trees);
     Island(small, 84, region);
-    Balloon(far.At(random.Between(576, 596), random.Between(300, 360), 0.62f),
+    Balloon(scene.AtEdge(0.5f, random.Between(576, 596), random.Between(300, 360)).At(0, 0, 0.62f),
             region.balloons[scene.chapter % 3]);
     Bank(scene, 650, 690, 640, 0.7f, 62);
 
-    Pen island = scene.pen.Far(0.2f).At(random.Between(606, 622), random.Between(690, 716));
+    Pen island = scene.AtEdge(0.2f, random.Between(556, 570), random.Between(670, 690));
     TallTree(island.At(54, -14), 70, region.trees);
     RoundTree(island.At(-48, -14), 84, region.trees);
-    switch (scene.chapter % 4) {
-        case 0:
-            Cottage(island.At(2, -14, 1.1f));
-            break;
-        case 1:
-            Windmill(island.At(6, -14, 0.9f), 0x5E86C0, random.Between(0, 90));
-            break;
-        case 2:
-            Castle(island.At(4, -12, 0.72f), 0x7A6AC0);
-            break;
-        default:
-            TeaHouse(island.At(4, -14, 0.8f), 2, 0xD9785A);
-            break;
-    }
+    Dweller(scene, island.At(0, -14));
     Island(island, 170, region);
     Bank(scene, 800, 836, 860, 0.4f, 84);
-    Balloon(scene.pen.Far(0.1f).At(random.Between(20, 44), random.Between(880, 920), 1.15f),
+    Balloon(scene.AtEdge(0.1f, random.Between(30, 50), random.Between(880, 920)).At(0, 0, 1.15f),
             region.balloons[(scene.chapter + 1) % 3]);
-    if (scene.chapter % 2) Gulls(scene.pen.Own(0.5f).At(590, 560, 0.8f), 3);
     Bank(scene, 960, 1030, 950, 0.15f, 104);
+}
+
+// A bridge joins two large islands, from which water falls into the depth.
+void Bridge(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Bank(scene, 640, 664, 650, 0.8f, 56);
+    Pen far = scene.Turned(0.25f);
+    Pen left = far.At(50, 640), right = far.At(566, 612);
+    Falls(scene, left.At(64, 8), 22, 300, 0.85f);
+    Falls(scene, right.At(-70, 8), 18, 260, 0.85f);
+    for (Point tree : {Point{-86, 110}, {-40, 84}, {-110, 70}})
+        RoundTree(left.At(tree.x, -20), tree.y, region.trees);
+    TallTree(left.At(2, -20), 90, region.trees);
+    Gate(left.At(72, -18, 0.62f));
+    Dweller(scene, right.At(22, -20, 1.15f));
+    RoundTree(right.At(84, -18), 90, region.trees), TallTree(right.At(-44, -18), 70, region.trees);
+    RopeBridge(far, {160, 626}, {462, 600}, 22);
+    Island(left, 270, region);
+    Island(right, 240, region);
+    Balloon(scene.AtEdge(0.5f, random.Between(320, 380), 420).At(0, 0, 0.5f),
+            region.balloons[scene.chapter % 3]);
+    Bank(scene, 880, 930, 870, 0.35f, 90);
+    Bank(scene, 980, 1040, 970, 0.15f, 104);
+}
+
+// Mountain tops rise from the clouds, with a temple on the highest.
+void Summits(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    const Ground rock{0x5A6A8C, 0x7F92B0, 0xA6B6CC, 0xB0C0D8, 0xF2F2F2};
+    scene.Sheet(scene.Mountains(640, random.Between(150, 190), 4), rock, 0.95f, 150);
+    Bank(scene, 600, 610, 596, 0.85f, 50);
+    auto summit = [&](float distance, float x, float y, float width) {
+        Pen at = scene.AtEdge(distance, x, y).At(0, 0, width / 100);
+        at.Lit(
+            "M-8 0C-16 10 -22 26 -34 44C-48 66 -60 96 -74 150H74C60 100 48 74 36 50C26 32 18 12 8 "
+            "0Z",
+            {rock.near, rock.close, rock.middle}, -3, 1);
+        at.Lit(
+            "M-12 -3C-6 -6 8 -6 13 -2C20 8 24 16 30 26C20 22 18 30 10 26C4 36 -4 24 -12 30C-16 24 "
+            "-22 28 -28 28C-22 16 -18 6 -12 -3Z",
+            region.grass, -1.5f, -1.5f);
+    };
+    TallTree(scene.AtEdge(0.5f, 62, 590), 44, region.trees);
+    summit(0.5f, 70, 590, 110);
+    Bank(scene, 690, 700, 700, 0.6f, 66);
+    Pen top = scene.AtEdge(0.3f, 560, 594);
+    TeaHouse(top.At(0, 4, 1.15f), 2 + scene.Story(2), scene.Story(3) ? 0xD9785A : 0x5E86C0);
+    RoundTree(top.At(-34, 20), 60, region.trees), RoundTree(top.At(40, 26), 76, region.trees);
+    summit(0.3f, 560, 594, 230);
+    Bank(scene, 820, 850, 800, 0.4f, 84);
+    RoundTree(scene.AtEdge(0.15f, 24, 852), 130, region.trees);
+    TallTree(scene.AtEdge(0.15f, 66, 872), 100, region.trees);
+    summit(0.15f, 30, 850, 220);
+    Gulls(scene.pen.Own(0.5f).At(300, 520, 0.9f), 4);
+    Bank(scene, 970, 1034, 960, 0.15f, 104);
+}
+
+}   // namespace
+
+// High above a sea of clouds.
+void Clouds(Scene& scene, int variant) {
+    scene.Sky();
+    scene.Clouds(7);
+    Bank(scene, 560, 596, 566, 1, 44);
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Islands, Bridge, Summits};
+    scene.Composition(kCompositions)(scene, kRegions[variant % std::size(kRegions)]);
     Bank(scene, 1050, 1110, 1044, 0, 120);
 }
 
