@@ -9,6 +9,7 @@
 #include "game/ui/gold_indicator.h"
 #include "game/ui/move_acorn_anim.h"
 #include "game/ui/resolution_fixed3d.h"
+#include "game/ui/sound.h"
 
 // Flights. The timed motions are in mono_utils_motions.cpp.
 
@@ -88,8 +89,10 @@ void StartStream(const PicturePath& picture, int count, const Flight& flight, fl
     TakeOff();
     if (count <= 0) return Finish(flight);
     MonoUtils::SetIndicatorGold_PlayerUp(false, flight.slidesCounterIn);
-    Schedule(flight.slidesCounterIn ? 0.25f : 0,
-             [=] { MonoUtils::Scene().Run(Stream(picture, count, flight, scale, speed)); });
+    Schedule(flight.slidesCounterIn ? 0.25f : 0, [=] {
+        Sound::Play(Sound::flightStart);
+        MonoUtils::Scene().Run(Stream(picture, count, flight, scale, speed));
+    });
 }
 
 // After the counter has come in, where it has to.
@@ -99,6 +102,7 @@ void StartBurst(MoveAcornAnim::Burst burst, const Flight& flight, float wait) {
     burst.from = flight.from;
     burst.itemLanded = PulseCounter;
     Schedule(flight.slidesCounterIn || win ? wait : 0, [burst]() mutable {
+        Sound::Play(Sound::flightStart);
         burst.to = GoldIndicator::CoinPosition();
         MoveAcornAnim::Play(std::move(burst));
     });
