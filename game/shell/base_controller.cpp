@@ -87,9 +87,11 @@ void BaseController::OnCreate() {
 
 void BaseController::OnStart() {
     DialogControllerNew::instance->SaveData(false);
-    Listen(AdsController::RewardedVideoAdsOpened, [this] { ResetCallBackReward(); });
-    Listen(AdsController::RewardedVideoAdsRewardedUser, [this] { HandleRewarded(); });
-    Listen(AdsController::RewardedVideoAdsRewardedUserByInterBackUp, [this] { HandleRewarded(); });
+    Listen(AdsController::RewardedVideoAdsOpened, [this] { HandleRewardedVideoAdsOpened(); });
+    Listen(AdsController::RewardedVideoAdsRewardedUser,
+           [this] { HandleRewardBasedVideoRewarded(); });
+    Listen(AdsController::RewardedVideoAdsRewardedUserByInterBackUp,
+           [this] { HandleRewardBasedVideoRewarded(); });
     Listen(AdsController::RewardedVideoAdsClosed, [this] { RewardedVideoAdsClosed(); });
     AdsController::OnResetCallBackReward = IfAlive([this] { ResetCallBackReward(); });
 }
@@ -128,7 +130,13 @@ void BaseController::DectectShowBanner() {
     }
 }
 
-void BaseController::HandleRewarded() {
+void BaseController::HandleRewardedVideoAdsOpened() {
+    kLog.Info("HandleRewardedVideoAdsOpened");
+    ResetCallBackReward();
+}
+
+void BaseController::HandleRewardBasedVideoRewarded() {
+    kLog.Info("HandleRewardBasedVideoRewarded");
     rewardDone_ = true;
     if (closeDone_) ExcuteReward();
 }

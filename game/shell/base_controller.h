@@ -31,7 +31,8 @@ public:
     virtual void ShowReward5SInCell() {}     // or has not: offers another letter.
 
 private:
-    void HandleRewarded();
+    void HandleRewardedVideoAdsOpened();
+    void HandleRewardBasedVideoRewarded();   // Or a full-screen ad in its place.
     void RewardedVideoAdsClosed();
     void ResetCallBackReward();
     void ExcuteReward();

@@ -41,7 +41,7 @@ public:
     }
     int OpenDialogs();
     bool NeedsOverlay() const;   // One is seen that doesn't dim the screen itself.
-    void CleanUpDialog();   // Forgets the stack; closes nothing.
+    void CleanUpDialog();        // Forgets the stack; closes nothing.
 
     // For dialogs that close without showing the one below again.
     void DialogCloseOnTop(Dialog& closing);
