@@ -65,6 +65,18 @@ void Fox(Pen pen) {
     pen.Fill(Path::Ellipse({-6, -30}, 2.4f, 1.8f), kEye);
 }
 
+void Cat(Pen pen, Colour colour) {
+    Tones coat = Fur(colour);
+    pen.Line("M14 -4C34 0 38 -14 30 -26", colour, 5);
+    pen.Lit("M-12 0C-16 -14 -10 -30 0 -32C14 -30 22 -12 17 0Z", coat, -2, -2);
+    pen.Lit("M-18 -36L-17 -53L-8 -46H2L10 -54L12 -37C10 -27 -16 -26 -18 -36Z", coat, -1, -2);
+    pen.Own(0.6f).Fill(Path::Ellipse({-9, -38}, 2.2f, 2.8f), 0xF6D45E);
+    pen.Own(0.6f).Fill(Path::Ellipse({3, -38}, 2.2f, 2.8f), 0xF6D45E);
+    pen.Fill(Path::Ellipse({-9, -38}, 0.9f, 2.4f), kEye);
+    pen.Fill(Path::Ellipse({3, -38}, 0.9f, 2.4f), kEye);
+    pen.Fill(Path::Ellipse({-3, -33}, 1.6f, 1.2f), 0xF2A0A8);
+}
+
 void Rabbit(Pen pen) {
     Tones coat = Fur(0xCBB5A8);
     pen.Lit("M-8 -28C-16 -40 -17 -52 -12 -55C-6 -54 -3 -42 -3 -30Z", coat, -1, -1);

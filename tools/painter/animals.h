@@ -9,6 +9,7 @@ void Sheep(Pen pen);
 void Deer(Pen pen);
 void Fox(Pen pen);
 void Rabbit(Pen pen);
+void Cat(Pen pen, Colour coat = 0x5A4A6A);
 void Giraffe(Pen pen);
 void Elephant(Pen pen);
 void Camel(Pen pen);

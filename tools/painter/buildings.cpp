@@ -292,6 +292,35 @@ void Ruin(Pen pen, const Tones& stone) {
     pen.Lit("M46 0C46 -10 54 -14 62 -12C70 -10 72 -4 70 0Z", stone, -2, -2);
 }
 
+void TownHouse(Pen pen, float width, float height, Colour wall, Colour roof, float lit,
+               Random& random) {
+    Colour shade = Mix(wall, 0x5A4A7A, 0.3f);
+    Path gable;
+    gable.Move({0, 0})
+        .Line({0, -height})
+        .Line({width / 2, -height - width * 0.5f})
+        .Line({width, -height})
+        .Line({width, 0});
+    pen.Lit(gable.Close(), {wall, shade}, -4, 0);
+    Path top;
+    top.Move({-4, -height + 1})
+        .Line({width / 2, -height - width * 0.58f})
+        .Line({width + 4, -height + 1})
+        .Line({width - 2, -height + 7});
+    pen.Lit(top.Line({width / 2, -height - width * 0.4f}).Line({2, -height + 7}).Close(),
+            {roof, Mix(roof, 0x3A2A5A, 0.4f)}, -1, -2);
+    int columns = std::max(2, int(width / 22));
+    for (float y = -height + 12; y < -34; y += 28) {
+        for (int i = 0; i < columns; ++i) {
+            float x = width * (i + 0.5f) / columns - 5;
+            bool on = random.Chance(lit);
+            (on ? pen.Own(0.9f) : pen)
+                .Fill(Path::Box(x, y, 10, 15, 2), on ? kWindowLight : Mix(shade, 0x4A5A86, 0.4f));
+        }
+    }
+    pen.Fill(Path::Box(width / 2 - 6, -22, 12, 22, 3), Mix(roof, 0x3A2A4A, 0.3f));
+}
+
 void HouseRow(Pen pen, float left, float right, float y, const Street& street, Random& random) {
     constexpr Colour kNight = 0x0A0E2A;
     float k = street.scale;

@@ -30,6 +30,11 @@ void Gate(Pen pen, Colour paint = 0xD9604E);   // Two posts and two beams over a
 void TreeHouse(Pen pen, Colour roof = 0xC9704E);   // Its place is the middle of its platform.
 void Ruin(Pen pen, const Tones& stone = {0xE6D9C8, 0xA898A8, 0xF8EFE0});
 
+// A gable towards the street, its left corner on the pen's place. `lit` is the part of its windows
+// with light.
+void TownHouse(Pen pen, float width, float height, Colour wall, Colour roof, float lit,
+               Random& random);
+
 // Town houses side by side between two places on one line.
 struct Street {
     Colour wall, roof, window;

@@ -34,50 +34,21 @@ constexpr Region kRegions[] = {
      .hills = {0x6E7A56, 0xA3A878, 0xCFCBA0, 0xC0C6C8, 0xFAF0D0}},
 };
 
-// A narrow house at the quay, and its picture in the water.
-void QuayHouse(Pen pen, float width, float height, Colour wall, Colour roof, float lit,
-               Random& random) {
-    Colour shade = Mix(wall, 0x5A4A7A, 0.3f);
-    Path gable;
-    gable.Move({0, 0})
-        .Line({0, -height})
-        .Line({width / 2, -height - width * 0.5f})
-        .Line({width, -height})
-        .Line({width, 0});
-    pen.Lit(gable.Close(), {wall, shade}, -4, 0);
-    Path top;
-    top.Move({-4, -height + 1})
-        .Line({width / 2, -height - width * 0.58f})
-        .Line({width + 4, -height + 1})
-        .Line({width - 2, -height + 7});
-    pen.Lit(top.Line({width / 2, -height - width * 0.4f}).Line({2, -height + 7}).Close(),
-            {roof, Mix(roof, 0x3A2A5A, 0.4f)}, -1, -2);
-    int columns = std::max(2, int(width / 22));
-    for (float y = -height + 12; y < -34; y += 28) {
-        for (int i = 0; i < columns; ++i) {
-            float x = width * (i + 0.5f) / columns - 5;
-            bool on = random.Chance(lit);
-            (on ? pen.Own(0.9f) : pen)
-                .Fill(Path::Box(x, y, 10, 15, 2), on ? kWindowLight : Mix(shade, 0x4A5A86, 0.4f));
-        }
-    }
-    pen.Fill(Path::Box(width / 2 - 6, -22, 12, 22, 3), Mix(roof, 0x3A2A4A, 0.3f));
-}
-
 // Houses side by side from `left` to `right`, the water shimmering in their colours below.
 void Quay(Scene& scene, const Region& region, Pen pen, float left, float right, float y,
           float scale) {
     Random& random = scene.random;
     float lit = scene.mood.dark ? 0.65f : 0.2f, x = left;
     for (int i = scene.chapter; x < right; ++i) {
-        float width = random.Between(48, 66) * scale, height = random.Between(80, 128) * scale;
+        float breadth = random.Between(48, 66), height = random.Between(80, 128);
+        float width = breadth * scale;
         Colour wall = region.walls[i % 5];
         for (int stripe = 0; stripe < 12; ++stripe) {
             pen.Fill(Path::Box(x + random.Around(0, 5), y + 10 + stripe * 9 * scale, width,
                                4.6f * scale, 2),
                      wall, 0.42f * (1 - stripe / 12.0f));
         }
-        QuayHouse(pen.At(x, y), width, height, wall, region.roof, lit, random);
+        TownHouse(pen.At(x, y, scale), breadth, height, wall, region.roof, lit, random);
         x += width;
     }
     pen.Lit(Path::Box(left - 8, y - 3, x - left + 16, 12 * scale), {0xD6C8C0, 0x8F8496}, 0, -4);
@@ -155,10 +126,10 @@ void Hillside(Scene& scene, const Region& region) {
         float scale = 0.5f + 0.1f * row, y = 564 + row * 38.0f;
         float x = 540 - row * 60.0f;
         for (int i = scene.chapter + row * 2; x < kRight; ++i) {
-            float width = random.Between(46, 60) * scale;
-            QuayHouse(town.At(x, std::max(y, top(x) + 34)), width, random.Between(66, 92) * scale,
+            float width = random.Between(46, 60);
+            TownHouse(town.At(x, std::max(y, top(x) + 34), scale), width, random.Between(66, 92),
                       region.walls[i % 5], region.roof, lit, random);
-            x += width + (random.Chance(0.25f) ? 16 : 1);
+            x += width * scale + (random.Chance(0.25f) ? 16 : 1);
         }
     }
     town.Lit(Path::Box(330, 676, 460, 12), {0xD6C8C0, 0x8F8496}, 0, -4);
