@@ -84,6 +84,9 @@ public:
     T* Get() const;
     template <class T>
     std::vector<T*> GetInChildren() const;   // Of the whole tree below, this one included.
+    // Calls `step` for itself, then for each of its behaviours, less those that go meanwhile.
+    template <class Step>
+    void ForSelfAndBehaviours(Step step);
 
     // Removes it with all that it holds. References read as null at once; OnDisable and OnDestroy
     // follow at the end of the frame.

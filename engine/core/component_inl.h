@@ -27,3 +27,13 @@ std::vector<T*> Component::GetInChildren() const {
     }
     return found;
 }
+
+template <class Step>
+void Component::ForSelfAndBehaviours(Step step) {
+    std::vector<Ref<Object>> objects{this};
+    for (const auto& behaviour : behaviours_)
+        objects.push_back(behaviour.get());
+    for (const auto& object : objects) {
+        if (object) step(*object);
+    }
+}

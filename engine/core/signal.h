@@ -19,13 +19,14 @@ public:
     int Connect(Object& owner, Handler handler) { return Add(std::move(handler), &owner); }
 
     void Disconnect(int id) {
-        for (auto& entry : entries_) {
-            if (entry->id == id) entry->handler = nullptr;
-        }
+        for (auto& entry : entries_)
+            entry->dropped |= entry->id == id;
+        Forget();
     }
     void DisconnectAll() {
         for (auto& entry : entries_)
-            entry->handler = nullptr;
+            entry->dropped = true;
+        Forget();
     }
 
     void operator()(Args... args) {
@@ -34,7 +35,8 @@ public:
             auto entry = entries_[i];   // Kept alive while it runs.
             if (entry->Listens()) entry->handler(args...);
         }
-        if (--calls_ == 0) std::erase_if(entries_, [](const auto& e) { return !e->Listens(); });
+        --calls_;
+        Forget();
     }
 
     bool HasListeners() const {
@@ -47,14 +49,19 @@ private:
         Handler handler;
         bool owned;
         Ref<Object> owner;
+        bool dropped = false;   // Its handler stays until the call is over: it may be running.
 
-        bool Listens() const { return handler && (!owned || owner); }
+        bool Listens() const { return !dropped && handler && (!owned || owner); }
     };
 
     int Add(Handler handler, Object* owner) {
         entries_.push_back(
             std::make_shared<Entry>(++lastId_, std::move(handler), owner != nullptr, owner));
         return lastId_;
+    }
+
+    void Forget() {
+        if (calls_ == 0) std::erase_if(entries_, [](const auto& e) { return !e->Listens(); });
     }
 
     std::vector<std::shared_ptr<Entry>> entries_;

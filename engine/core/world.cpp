@@ -22,13 +22,11 @@ int liveIndex = -1;
 Ref<Component> liveScene;
 Ref<Component> persistent;
 
-// Calls `step` for a component and its behaviours, as long as it stays.
+// Calls `step` for each child that is still there when its turn comes.
 template <class Step>
-void ForOne(Component& component, Step step) {
-    Ref<Component> self = component;
-    step(component);
-    for (size_t i = 0; self && i < component.Behaviours().size(); ++i) {
-        step(*component.Behaviours()[i]);
+void ForChildren(Component& parent, Step step) {
+    for (Component* child : parent.Children()) {
+        if (child->Parent() == &parent && !child->Removed()) step(*child);
     }
 }
 
@@ -41,6 +39,14 @@ void ForAll(Component& subtree, Step step) {
     for (size_t i = 0; i < subtree.OwnedChildren().size(); ++i) {
         ForAll(*subtree.OwnedChildren()[i], step);
     }
+}
+
+std::optional<std::string> LayoutOfScene(int index) {
+    const std::string number = Join(index);
+    for (const auto& [value, layout] : Layouts::With("scene")) {
+        if (value == number) return layout;
+    }
+    return std::nullopt;
 }
 
 }   // namespace
@@ -95,22 +101,19 @@ void World::EndFrame() {
 }
 
 void World::Pause() {
-    std::vector<Ref<Object>> active;
-    ForAll(*root_, [&](Object& object) {
-        if (object.enabled_) active.push_back(object);
-    });
-    for (auto& object : active) {
-        if (object) object->OnPause();
-    }
+    TellActive(&Object::OnPause);
+}
+void World::Resume() {
+    TellActive(&Object::OnResume);
 }
 
-void World::Resume() {
+void World::TellActive(void (Object::*function)()) {
     std::vector<Ref<Object>> active;
     ForAll(*root_, [&](Object& object) {
         if (object.enabled_) active.push_back(object);
     });
     for (auto& object : active) {
-        if (object) object->OnResume();
+        if (object) (object.Get()->*function)();
     }
 }
 
@@ -137,39 +140,33 @@ void World::Wake(Component& subtree) {
 // OnCreate and OnEnable may hide what they belong to: then its rest waits until it is shown.
 void World::Create(Component& subtree) {
     if (!subtree.Active()) return;
-    Ref<Component> self = subtree;
-    ForOne(subtree, [](Object& object) {
+    subtree.ForSelfAndBehaviours([](Object& object) {
         if (object.created_ || !object.Active()) return;
         object.created_ = true;
         object.OnCreate();
     });
-    for (int i = 0; self && i < subtree.ChildCount(); ++i)
-        Create(*subtree.children_[i]);
+    ForChildren(subtree, [this](Component& child) { Create(child); });
 }
 
 void World::Enable(Component& subtree) {
     if (!subtree.Active()) return;
-    Ref<Component> self = subtree;
-    ForOne(subtree, [this](Object& object) {
+    subtree.ForSelfAndBehaviours([this](Object& object) {
         if (object.enabled_ || !object.created_ || !object.Active()) return;
         object.enabled_ = true;
         if (!object.started_) starts_.push_back(object);
         object.OnEnable();
     });
-    for (int i = 0; self && i < subtree.ChildCount(); ++i)
-        Enable(*subtree.children_[i]);
+    ForChildren(subtree, [this](Component& child) { Enable(child); });
 }
 
 void World::Sleep(Component& subtree) {
-    Ref<Component> self = subtree;
-    ForOne(subtree, [](Object& object) {
+    subtree.ForSelfAndBehaviours([](Object& object) {
         if (!object.enabled_) return;
         object.enabled_ = false;
         Scheduler::StopWaits(object);
         object.OnDisable();
     });
-    for (int i = 0; self && i < subtree.ChildCount(); ++i)
-        Sleep(*subtree.children_[i]);
+    ForChildren(subtree, Sleep);
 }
 
 void World::Remove(Component& component) {
@@ -259,14 +256,11 @@ void World::LoadPendingScene() {
 }
 
 void Scenes::Load(int index) {
-    std::string number = Join(index);
-    for (const auto& [value, layout] : Layouts::With("scene")) {
-        if (value == number) {
-            pending = SceneRequest{index, layout};
-            return;
-        }
+    if (auto layout = LayoutOfScene(index)) {
+        pending = SceneRequest{index, std::move(*layout)};
+    } else {
+        kLog.Error("there is no scene ", index);
     }
-    kLog.Error("there is no scene ", index);
 }
 
 void Scenes::Load(std::string_view layout) {
@@ -295,6 +289,5 @@ Component& Scenes::Persistent() {
 }
 
 bool Scenes::Exists(int index) {
-    return std::ranges::any_of(Layouts::With("scene"),
-                               [&](const auto& entry) { return entry.first == Join(index); });
+    return LayoutOfScene(index).has_value();
 }

@@ -44,6 +44,7 @@ private:
     static void Remove(Component& component);
     static void Remove(Behaviour& behaviour);
 
+    void TellActive(void (Object::*function)());
     void Create(Component& subtree);
     void Enable(Component& subtree);
     void Visit(Object& object);

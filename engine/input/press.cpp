@@ -21,11 +21,7 @@ bool TakesDrags(const Component& component) {
 }
 
 void TellTouch(Component& component, void (Object::*function)(const Pointer&), const Pointer& at) {
-    Ref<Component> alive = component;
-    (component.*function)(at);
-    for (size_t i = 0; alive && i < component.Behaviours().size(); ++i) {
-        (component.Behaviours()[i].get()->*function)(at);
-    }
+    component.ForSelfAndBehaviours([&](Object& object) { (object.*function)(at); });
 }
 
 void Press::Follow(TouchPhase phase, Vec2 position) {

@@ -183,6 +183,37 @@ TEST(World, StandsCallbacksThatRemoveTheirOwnObject) {
     EXPECT_EQ(holder.ChildCount(), 0);
 }
 
+// As a second service does when it is made.
+TEST(World, WakesTheSiblingsOfWhatRemovesItself) {
+    struct Leaver : Teller {
+        void OnCreate() override {
+            Say("leaves");
+            Destroy();
+        }
+    };
+    TestStage stage;
+    Component& holder = stage.Add();
+    holder.Hide();
+    holder.Add<Leaver>("a");
+    holder.Add<Teller>("b");
+    heard.clear();
+    holder.Show();
+    EXPECT_EQ(heard, "a.leaves b.create b.enable ");
+}
+
+TEST(Signal, LetsAListenerEndItselfWhileItRuns) {
+    Signal<> signal;
+    int id = 0;
+    std::string said;
+    id = signal.Connect([&signal, &id, &said, word = std::string("kept until the call is over")] {
+        signal.Disconnect(id);
+        said += word;
+    });
+    signal();
+    signal();
+    EXPECT_EQ(said, "kept until the call is over");
+}
+
 TEST(Signal, DropsListenersThatHaveGone) {
     TestStage stage;
     Signal<int> signal;
