@@ -24,7 +24,7 @@ public:
 // switches are for tests and demonstrations.
 class LocalContentServer : public ContentServer {
 public:
-    std::filesystem::path folder = Resources::Root() / "build/assets/content";
+    std::filesystem::path folder = Resources::Made() / "content";
     std::function<std::string(std::string_view path)>
         make;          // "" for an unknown path. On a worker.
     float delay = 0;   // Seconds before each answer. One that takes too long fails.

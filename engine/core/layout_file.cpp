@@ -1,9 +1,7 @@
 #include "engine/core/layout_file.h"
 
 #include <cctype>
-#include <fstream>
 #include <numeric>
-#include <sstream>
 
 #include "engine/core/resources.h"
 
@@ -11,7 +9,7 @@ namespace {
 
 constexpr Log kLog{"Layout"};
 
-std::vector<std::string> messages;
+std::vector<std::string> mistakes;   // Until somebody takes them.
 
 bool IsWordLetter(char c) {
     return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
@@ -190,13 +188,10 @@ LayoutFiles ReadLayoutFiles(std::string_view ending) {
         for (const auto& entry : entries) {
             if (entry.path().extension() != ending) continue;
             std::string path = entry.path().lexically_relative(Resources::Root()).string();
-            std::ifstream stream(entry.path(), std::ios::binary);
-            std::ostringstream text;
-            text << stream.rdbuf();
-            size_t known = messages.size();
-            LayoutFile file{path, ParseLayout(text.str(), path, messages)};
-            for (; known < messages.size(); ++known)
-                kLog.Error(messages[known]);
+            size_t known = mistakes.size();
+            LayoutFile file{path, ParseLayout(ReadFile(entry.path()).value_or(""), path, mistakes)};
+            for (; known < mistakes.size(); ++known)
+                kLog.Error(mistakes[known]);
             auto [other, added] = files.try_emplace(entry.path().stem().string(), std::move(file));
             if (!added) ReportMistake(path, 1, Join(other->second.path, " has the same name"));
         }
@@ -205,12 +200,12 @@ LayoutFiles ReadLayoutFiles(std::string_view ending) {
 }
 
 void ReportMistake(const std::string& file, int line, const std::string& what) {
-    messages.push_back(Join(file, ":", line, ": ", what));
-    kLog.Error(messages.back());
+    mistakes.push_back(Join(file, ":", line, ": ", what));
+    kLog.Error(mistakes.back());
 }
 
 std::vector<std::string> TakeMistakes() {
-    return std::exchange(messages, {});
+    return std::exchange(mistakes, {});
 }
 
 int Difference(std::string_view a, std::string_view b) {

@@ -1,41 +1,51 @@
 #include "engine/core/resources.h"
 
 #include <fstream>
-#include <sstream>
 
 namespace {
 
-std::filesystem::path& TheRoot() {
-    static std::filesystem::path root = [] {
+namespace fs = std::filesystem;
+
+struct Place {
+    fs::path root;
+    fs::path made;
+};
+
+Place& ThePlace() {
+    static Place place = [] {
         // The program lies in a build folder of the checkout.
         std::error_code error;
-        auto program = std::filesystem::read_symlink("/proc/self/exe", error);
-        auto folder = program.parent_path();
-        while (folder.has_relative_path() && !std::filesystem::exists(folder / "assets/fonts")) {
-            folder = folder.parent_path();
-        }
-        return folder.has_relative_path() ? folder : std::filesystem::current_path(error);
+        const fs::path build = fs::read_symlink("/proc/self/exe", error).parent_path();
+        fs::path root = build;
+        while (root.has_relative_path() && !fs::exists(root / "assets/fonts"))
+            root = root.parent_path();
+        if (!root.has_relative_path()) root = fs::current_path(error);
+        const bool madeIts = fs::exists(build / "assets/pictures.tsv", error);
+        return Place{root, madeIts ? build / "assets" : root / "build/assets"};
     }();
-    return root;
+    return place;
 }
 
 }   // namespace
 
-const std::filesystem::path& Resources::Root() {
-    return TheRoot();
+const fs::path& Resources::Root() {
+    return ThePlace().root;
 }
-void Resources::SetRoot(std::filesystem::path root) {
-    TheRoot() = std::move(root);
+const fs::path& Resources::Made() {
+    return ThePlace().made;
+}
+void Resources::SetRoot(fs::path root) {
+    ThePlace() = {root, root / "build/assets"};
 }
 
-std::optional<std::filesystem::path> Resources::Find(
-    std::string_view path, std::initializer_list<std::string_view> endings) {
+std::optional<fs::path> Resources::Find(std::string_view path,
+                                        std::initializer_list<std::string_view> endings) {
     std::error_code error;
-    for (const char* folder : {"build/assets", "assets"}) {
-        auto base = (Root() / folder / path).string();
+    for (const fs::path& folder : {Made(), Root() / "assets"}) {
+        const std::string base = (folder / path).string();
         for (std::string_view ending : endings) {
-            std::filesystem::path file = base + std::string(ending);
-            if (std::filesystem::is_regular_file(file, error)) return file;
+            fs::path file = base + std::string(ending);
+            if (fs::is_regular_file(file, error)) return file;
         }
     }
     return std::nullopt;
@@ -43,10 +53,15 @@ std::optional<std::filesystem::path> Resources::Find(
 
 std::optional<std::string> Resources::Text(std::string_view path) {
     auto file = Find(path, {".txt", ".json", ".tsv", ".csv"});
-    if (!file) return std::nullopt;
-    std::ifstream stream(*file, std::ios::binary);
-    std::ostringstream text;
-    text << stream.rdbuf();
-    if (!stream) return std::nullopt;
-    return std::move(text).str();
+    return file ? ReadFile(*file) : std::nullopt;
+}
+
+std::optional<std::string> ReadFile(const fs::path& file) {
+    std::error_code error;
+    const auto size = fs::file_size(file, error);
+    if (error) return std::nullopt;
+    std::string bytes(size, '\0');
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream.read(bytes.data(), static_cast<std::streamsize>(size))) return std::nullopt;
+    return bytes;
 }

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// What the game ships with, found by path without its ending: "sounds/effects/hint". It lies below
-// `build/assets` (made by the build) or `assets`; layouts lie beside their classes.
+// What the game ships with, found by path without its ending: "sounds/effects/hint". The build
+// makes some of it; the rest lies below `assets`, and layouts beside their classes.
 class Resources {
 public:
     // The file of that path with one of the endings, such as {".png", ".jpg"}.
@@ -15,6 +15,11 @@ public:
         std::string_view path, std::initializer_list<std::string_view> endings);
     static std::optional<std::string> Text(std::string_view path);   // .txt .json .tsv .csv
 
-    static const std::filesystem::path& Root();   // The folder that holds assets, game, build.
+    static const std::filesystem::path& Root();   // The folder that holds assets and game.
+    // What the program's own build has made, else the release build: `build/assets`.
+    static const std::filesystem::path& Made();
     static void SetRoot(std::filesystem::path root);
 };
+
+// A whole file. None when it can't be read; the caller logs.
+std::optional<std::string> ReadFile(const std::filesystem::path& file);

@@ -5,7 +5,8 @@
 
 #include <cstring>
 #include <fstream>
-#include <iterator>
+
+#include "engine/core/resources.h"
 
 namespace {
 
@@ -126,8 +127,8 @@ std::optional<Image> Image::Decode(std::string_view bytes) {
 }
 
 std::optional<Image> Image::Load(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return Decode(std::string(std::istreambuf_iterator<char>(stream), {}));
+    const auto bytes = ReadFile(file);
+    return bytes ? Decode(*bytes) : std::nullopt;
 }
 
 std::string Image::ToPng() const {

@@ -7,9 +7,6 @@
 #include FT_STROKER_H
 #include <hb-ot.h>
 
-#include <fstream>
-#include <iterator>
-
 #include "engine/core/resources.h"
 
 namespace {
@@ -46,8 +43,7 @@ void Typeface::ForgetLetters() {
 Typeface::Typeface(std::string_view path) {
     auto file = Resources::Find(path, {".ttf", ".otf"});
     if (file) {
-        std::ifstream stream(*file, std::ios::binary);
-        bytes_.assign(std::istreambuf_iterator<char>(stream), {});
+        bytes_ = ReadFile(*file).value_or("");
         FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes_.data()),
                            static_cast<FT_Long>(bytes_.size()), 0, &face_);
     }

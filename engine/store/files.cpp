@@ -1,15 +1,15 @@
 #include "engine/store/files.h"
 
-#include <SDL2/SDL_filesystem.h>
 #include <fcntl.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <cerrno>
 #include <cstring>
-#include <fstream>
 #include <mutex>
 #include <system_error>
+
+#include "engine/core/resources.h"
 
 namespace {
 
@@ -17,20 +17,6 @@ constexpr Log kLog{"Files"};
 
 std::mutex mutex;
 std::filesystem::path data;
-
-// Where this system keeps what a program stores for its user.
-std::filesystem::path DefaultFolder() {
-    std::filesystem::path folder;
-    if (char* path = SDL_GetPrefPath(nullptr, "trelvan")) {
-        folder = path;
-        SDL_free(path);
-        return folder;
-    }
-    std::error_code error;
-    folder = std::filesystem::temp_directory_path(error) / "trelvan";
-    kLog.Warn("no folder for the player's data, using ", folder.string());
-    return folder;
-}
 
 bool Fail(std::string_view what, const std::filesystem::path& path, std::string_view why) {
     kLog.Error("cannot ", what, " ", path.string(), ": ", why);
@@ -59,7 +45,6 @@ bool WriteAll(int file, std::string_view bytes) {
 
 std::filesystem::path Files::Data() {
     std::lock_guard lock(mutex);
-    if (data.empty()) data = DefaultFolder();
     return data;
 }
 
@@ -72,12 +57,8 @@ std::optional<std::string> Files::Read(const std::filesystem::path& name) {
     std::filesystem::path path = PathOf(name);
     std::error_code error;
     if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
-    std::ifstream stream(path, std::ios::binary);
-    std::string bytes(std::istreambuf_iterator<char>(stream), {});
-    if (!stream.is_open() || stream.bad()) {
-        Fail("read", path, std::strerror(errno));
-        return std::nullopt;
-    }
+    auto bytes = ReadFile(path);
+    if (!bytes) Fail("read", path, std::strerror(errno));
     return bytes;
 }
 

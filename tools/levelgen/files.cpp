@@ -4,16 +4,16 @@
 #include <sstream>
 #include <stdexcept>
 
-std::string ReadFile(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    std::ostringstream text;
-    text << stream.rdbuf();
-    if (!stream) throw std::runtime_error("can't read " + file.string());
-    return std::move(text).str();
+#include "engine/core/resources.h"
+
+std::string ReadText(const std::filesystem::path& file) {
+    auto text = ReadFile(file);
+    if (!text) throw std::runtime_error("can't read " + file.string());
+    return std::move(*text);
 }
 
 std::vector<std::string> ReadWordList(const std::filesystem::path& file) {
-    std::istringstream text(ReadFile(file));
+    std::istringstream text(ReadText(file));
     std::vector<std::string> words;
     for (std::string line; std::getline(text, line);) {
         if (!line.empty()) words.push_back(std::move(line));

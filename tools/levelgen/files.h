@@ -5,7 +5,7 @@
 #include <vector>
 
 // All throw std::runtime_error: the build must stop, and say which file it was.
-std::string ReadFile(const std::filesystem::path& file);
+std::string ReadText(const std::filesystem::path& file);
 std::vector<std::string> ReadWordList(
     const std::filesystem::path& file);   // One a line, not empty.
 void WriteFile(const std::filesystem::path& file, const std::string& text);

@@ -24,10 +24,10 @@ WordBank ReadBank(const std::filesystem::path& words, const std::string& languag
     for (const auto& line : ReadWordList(words / (language + ".txt"))) {
         (count++ < kPopularWords ? popular : others) += line.substr(0, line.find('\t')) + '\n';
     }
-    const std::string blocked = ReadFile(words / (language + "_blocked.txt"));
-    const std::string notAnswers = ReadFile(words / (language + "_not_answers.txt"));
+    const std::string blocked = ReadText(words / (language + "_blocked.txt"));
+    const std::string notAnswers = ReadText(words / (language + "_not_answers.txt"));
     const std::string_view unwanted[] = {blocked, notAnswers};
-    return WordBank::FromTexts(popular, others, ReadFile(words / (language + "_valid.txt")),
+    return WordBank::FromTexts(popular, others, ReadText(words / (language + "_valid.txt")),
                                unwanted);
 }
 
@@ -117,7 +117,7 @@ int ReplaceLevels(const std::filesystem::path& words, const std::string& languag
     for (int level = 0; level < set.levels; level += GameLevelLoader::LevelsPerBlock) {
         const int blockId = static_cast<int>(blocks.size());
         const auto file = BlockFile(blockId);
-        auto block = GameLevelLoader::ParseBlock(ReadFile(file), blockId, file.string());
+        auto block = GameLevelLoader::ParseBlock(ReadText(file), blockId, file.string());
         if (!block) throw std::runtime_error("a broken block");
         int number = block->firstIndex;
         for (const auto& data : block->levels)
