@@ -67,6 +67,12 @@ std::string Lower(std::string_view text) {
     return Mapped(text, utf8proc_tolower);
 }
 
+std::string_view Trimmed(std::string_view text, std::string_view blanks) {
+    const size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+}
+
 char32_t Next(std::string_view& text) {
     if (text.empty()) return 0;
     char32_t letter = 0;
@@ -78,6 +84,13 @@ void Append(std::string& text, char32_t letter) {
     utf8proc_uint8_t bytes[4];
     auto count = utf8proc_encode_char(static_cast<utf8proc_int32_t>(letter), bytes);
     text.append(reinterpret_cast<char*>(bytes), static_cast<size_t>(count));
+}
+
+int Units16(std::string_view text) {
+    int units = 0;
+    while (!text.empty())
+        units += Units16(Next(text));
+    return units;
 }
 
 }   // namespace Letters

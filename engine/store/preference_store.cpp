@@ -336,18 +336,11 @@ namespace {
 // The first byte of an array's header.
 enum ArrayType : char { Int32 = 1, String = 3 };
 
-int Utf16Length(std::string_view text) {
-    int units = 0;
-    while (!text.empty())
-        units += Letters::Next(text) < 0x10000 ? 1 : 2;
-    return units;
-}
-
 // Cuts a number of UTF-16 units off the front; None when the text is shorter.
 std::optional<std::string> TakeUnits(std::string_view& text, int units) {
     std::string_view rest = text;
     while (units > 0 && !rest.empty())
-        units -= Letters::Next(rest) < 0x10000 ? 1 : 2;
+        units -= Letters::Units16(Letters::Next(rest));
     if (units != 0) return std::nullopt;
     std::string taken(text.substr(0, text.size() - rest.size()));
     text = rest;
@@ -400,7 +393,7 @@ bool CPlayerPrefsArray::SetStringArray(std::string_view key,
     }
     std::string header(1, String), joined;
     for (const std::string& value : values) {
-        int length = Utf16Length(value);
+        int length = Letters::Units16(value);
         if (length > 255) {
             kLog.Error("Strings cannot be longer than 255 characters when setting ", key);
             return false;

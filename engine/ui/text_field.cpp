@@ -20,17 +20,6 @@ using Key = InputEvent::Key;
 constexpr double kBlink = 0.55;   // Seconds that the caret is seen, and isn't.
 constexpr float kCaretWidth = 2.5f;
 
-int Units16(char32_t letter) {
-    return letter > 0xFFFF ? 2 : 1;
-}
-
-int Units16(std::string_view text) {
-    int units = 0;
-    while (!text.empty())
-        units += Units16(Letters::Next(text));
-    return units;
-}
-
 // Where a letter begins in the text's bytes.
 size_t ByteOf(std::string_view text, int letter) {
     std::string_view rest = text;
@@ -178,13 +167,13 @@ void TextField::Insert(std::string_view text) {
     size_t begin = ByteOf(text_, Begin()), end = ByteOf(text_, End());
     text_.erase(begin, end - begin);
     caret_ = anchor_ = Begin();
-    int units = Units16(text_);
+    int units = Letters::Units16(text_);
     std::string fitting;
     while (!text.empty()) {
         char32_t letter = Letters::Next(text);
         if (letter < 32 || letter == 127) continue;   // A line feed, for one.
         if (digitsOnly && (letter < '0' || letter > '9')) continue;
-        units += Units16(letter);
+        units += Letters::Units16(letter);
         if (limit > 0 && units > limit) break;
         Letters::Append(fitting, letter);
         anchor_ = ++caret_;

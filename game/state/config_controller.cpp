@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/core/enum_names.h"
+#include "engine/core/letters.h"
 #include "engine/core/random.h"
 #include "engine/program.h"
 #include "game/state/currency_controller.h"
@@ -52,10 +53,7 @@ void SetUnlocked(Position position) {
 // The numbers of a version; -1 stands for a part that is none.
 std::vector<int> VersionParts(std::string_view version) {
     std::vector<int> parts;
-    size_t first = version.find_first_not_of(" \t\n");
-    if (first != std::string_view::npos) version.remove_prefix(first);
-    while (version.ends_with(' ') || version.ends_with('\n'))
-        version.remove_suffix(1);
+    version = Letters::Trimmed(version);
     for (size_t begin = 0; begin <= version.size();) {
         size_t end = std::min(version.find('.', begin), version.size());
         int part = 0;

@@ -4,18 +4,14 @@
 #include <utility>
 #include <vector>
 
-// SplitMix64: the same seed gives the same numbers on every machine.
+#include "engine/core/random.h"
+
+// The game's random numbers as level making draws them: other draws would give other levels.
 class DeterministicRandom {
 public:
-    explicit DeterministicRandom(int64_t seed) : state_(static_cast<uint64_t>(seed)) {}
+    explicit DeterministicRandom(int64_t seed) : random_(static_cast<uint64_t>(seed)) {}
 
-    uint64_t NextUInt64() {
-        state_ += 0x9E3779B97F4A7C15;
-        uint64_t z = state_;
-        z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
-        z = (z ^ (z >> 27)) * 0x94D049BB133111EB;
-        return z ^ (z >> 31);
-    }
+    uint64_t NextUInt64() { return random_.Next(); }
     int Next(int maxExclusive) {
         return static_cast<int>(NextUInt64() % static_cast<uint64_t>(maxExclusive));
     }
@@ -27,5 +23,5 @@ public:
     }
 
 private:
-    uint64_t state_;
+    Random random_;
 };

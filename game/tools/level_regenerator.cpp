@@ -100,13 +100,8 @@ std::string LevelRegenerator::WordKey(std::string_view word) {
 
 std::string LevelRegenerator::AnswerKey(const std::vector<std::string>& answers) {
     std::vector<std::string> words;
-    for (std::string_view answer : answers) {
-        while (answer.starts_with(' '))
-            answer.remove_prefix(1);
-        while (answer.ends_with(' '))
-            answer.remove_suffix(1);
-        words.push_back(Letters::Lower(answer));
-    }
+    for (std::string_view answer : answers)
+        words.push_back(Letters::Lower(Letters::Trimmed(answer, " ")));
     std::ranges::sort(words);
     return JoinAnswers(words);
 }

@@ -6,19 +6,12 @@
 
 namespace {
 
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view kBlanks = " \t\r\n";
-    const size_t first = text.find_first_not_of(kBlanks);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(kBlanks) + 1 - first);
-}
-
 // Calls `take` with each trimmed piece, also with empty ones.
 template <class Take>
 void ForEachPiece(std::string_view text, std::string_view separators, Take take) {
     for (;;) {
         const size_t end = text.find_first_of(separators);
-        take(Trimmed(text.substr(0, end)));
+        take(Letters::Trimmed(text.substr(0, end)));
         if (end == std::string_view::npos) return;
         text.remove_prefix(end + 1);
     }
@@ -82,7 +75,7 @@ std::string WordBank::NegativeWordsToLines(std::string_view text) {
         }
         if (isItem) line = line.substr(2, line.find(':') - 2);
         ForEachPiece(line, isItem ? "/" : ",", [&](std::string_view piece) {
-            const std::string word = Letters::Lower(Trimmed(WithoutBrackets(piece)));
+            const std::string word = Letters::Lower(Letters::Trimmed(WithoutBrackets(piece)));
             if (Letters::Length(word) < kShortestWord || !IsLowerLetters(word)) return;
             lines += word;
             lines += '\n';

@@ -40,21 +40,13 @@ int LanguageOf(int idLanguage) {
     return idLanguage == 1 || idLanguage == 2 ? idLanguage : 0;
 }
 
-constexpr std::string_view kBlanks = " \t\r\n";
-
-std::string_view Trimmed(std::string_view text, std::string_view blanks) {
-    const size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(blanks) + 1 - first);
-}
-
 bool IsLongEnough(std::string_view word) {
-    return Letters::Length(Trimmed(word, kBlanks)) >= 2;
+    return Letters::Length(Letters::Trimmed(word)) >= 2;
 }
 
 std::vector<std::string_view> SplitWords(std::string_view text) {
     std::vector<std::string_view> words;
-    text = Trimmed(text, " |\n");
+    text = Letters::Trimmed(text, " |\n");
     while (!text.empty()) {
         const std::string_view word = text.substr(0, text.find('|'));
         if (!word.empty()) words.push_back(word);
@@ -95,7 +87,7 @@ std::vector<OldWord> OldExtraWords() {
     std::vector<OldWord> words;
     for (const auto& [idLanguage, text] : texts) {
         for (std::string_view entry : SplitWords(text)) {
-            entry = Trimmed(entry, kBlanks);
+            entry = Letters::Trimmed(entry);
             if (!entry.ends_with("-1")) continue;
             entry.remove_suffix(2);
             if (entry.find('-') == std::string_view::npos && IsLongEnough(entry)) {

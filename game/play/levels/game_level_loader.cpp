@@ -22,11 +22,8 @@ int ReadIndex(std::string_view text) {
 }   // namespace
 
 std::vector<std::string_view> SplitLevelText(std::string_view text) {
-    constexpr std::string_view kTrimmed = " |";
     std::vector<std::string_view> pieces;
-    const size_t first = text.find_first_not_of(kTrimmed);
-    if (first == std::string_view::npos) return {{}};
-    text = text.substr(first, text.find_last_not_of(kTrimmed) + 1 - first);
+    text = Letters::Trimmed(text, " |");
     for (size_t start = 0;;) {
         const size_t end = text.find('|', start);
         pieces.push_back(text.substr(start, end - start));
