@@ -235,11 +235,10 @@ private:
     // Fills the member of that name of the nearest component around it that has one.
     void Bind(const LayoutNode& node, Component& component) {
         for (size_t i = scope_.size(); i-- > 0;) {
-            Object* holders[] = {scope_[i]};
-            std::vector<Object*> all(std::begin(holders), std::end(holders));
+            std::vector<Object*> holders{scope_[i]};
             for (const auto& behaviour : scope_[i]->behaviours_)
-                all.push_back(behaviour.get());
-            for (Object* holder : all) {
+                holders.push_back(behaviour.get());
+            for (Object* holder : holders) {
                 const Member* member = holder->Class().Find(node.name);
                 if (!member || !(member->bind || member->bindMany)) continue;
                 bound_.push_back(member);

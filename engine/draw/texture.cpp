@@ -2,8 +2,6 @@
 
 #include <atomic>
 #include <cstring>
-#include <fstream>
-#include <iterator>
 #include <mutex>
 #include <thread>
 
@@ -17,6 +15,7 @@ namespace {
 
 constexpr Log kLog{"Draw"};
 const int kTidies = Scenes::onLoaded.Connect([](int) { Texture::ReleaseUnused(); });
+constexpr float kPixelsPerUnit = 2;    // Of a picture without a row in the table.
 constexpr int kMostSharedSheets = 5;   // 16 MB each; with more, unused places are won back.
 
 struct TableRow {   // Canvas units.
@@ -79,37 +78,42 @@ std::optional<std::filesystem::path> FileOf(std::string_view path) {
     return Resources::Find(path, {".png", ".jpg"});
 }
 
-std::vector<uint32_t> Premultiplied(const Image& image) {
-    std::vector<uint32_t> out(image.pixels.size() / 4);
-    std::memcpy(out.data(), image.pixels.data(), image.pixels.size());
-    auto* p = reinterpret_cast<uint8_t*>(out.data());
-    for (size_t i = 0; i < out.size(); ++i, p += 4) {
-        if (p[3] == 255) continue;
-        for (int c = 0; c < 3; ++c)
-            p[c] = static_cast<uint8_t>((p[c] * p[3] + 127) / 255);
-    }
-    return out;
-}
-
 }   // namespace
 
-// Whoever comes first reads the file, a worker or the frame that draws it; the other waits.
-struct Texture::Loading {
-    std::filesystem::path file;
-    bool missed = false;   // Asked for by a drawing.
-    std::once_flag once;
+// Premultiplied pixels; none for a damaged picture.
+struct Texture::Raster {
     int width = 0;
     int height = 0;
     std::vector<uint32_t> pixels;
 
+    Raster() = default;
+    explicit Raster(const Image& image)
+        : width(image.width), height(image.height), pixels(image.pixels.size() / 4) {
+        std::memcpy(pixels.data(), image.pixels.data(), image.pixels.size());
+        auto* p = reinterpret_cast<uint8_t*>(pixels.data());
+        for (size_t i = 0; i < pixels.size(); ++i, p += 4) {
+            if (p[3] == 255) continue;
+            for (int c = 0; c < 3; ++c)
+                p[c] = static_cast<uint8_t>((p[c] * p[3] + 127) / 255);
+        }
+    }
+    explicit Raster(const std::optional<Image>& image)
+        : Raster(image ? Raster(*image) : Raster()) {}
+
+    Patch ToPatch() const { return Patch::From(pixels.data(), width, height); }
+};
+
+// Whoever comes first reads the file, a worker or the frame that draws it; the other waits.
+struct Texture::Loading {
+    const std::filesystem::path file;
+    bool missed = false;   // Asked for by a drawing.
+    std::once_flag once;
+    Raster raster;
+
+    explicit Loading(std::filesystem::path path) : file(std::move(path)) {}
+
     void Read() {
-        std::call_once(once, [this] {
-            if (auto image = Image::Load(file)) {
-                width = image->width;
-                height = image->height;
-                pixels = Premultiplied(*image);
-            }
-        });
+        std::call_once(once, [this] { raster = Raster(Image::Load(file)); });
     }
 };
 
@@ -141,8 +145,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         texture->empty_ = true;
         return texture;
     }
-    texture->loading_ = std::make_shared<Loading>();
-    texture->loading_->file = *file;
+    texture->loading_ = std::make_shared<Loading>(*file);
     if (auto row = store.table.find(texture->path_); row != store.table.end()) {
         const auto& [size, slice, pad] = row->second;
         texture->size_ = {size.x - pad.left - pad.right, size.y - pad.top - pad.bottom};
@@ -154,39 +157,31 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         texture->Load();
         if (!texture->empty_) {
             const Patch& pixels = texture->levels_[0];
-            texture->size_ = {pixels.width / 2.0f, pixels.height / 2.0f};
+            texture->size_ = Vec2(pixels.width, pixels.height) / kPixelsPerUnit;
         }
     }
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::From(const Image& image, float pixelsPerUnit) {
+std::shared_ptr<Texture> Texture::From(const Image& image) {
+    return Made(Raster(image));
+}
+
+std::shared_ptr<Texture> Texture::Made(const Raster& raster) {
     auto texture = std::make_shared<Texture>();
-    texture->empty_ = image.Empty();
+    texture->empty_ = raster.pixels.empty();
     if (!texture->empty_) {
-        texture->levels_ = {Patch::From(Premultiplied(image).data(), image.width, image.height)};
-        texture->size_ = {image.width / pixelsPerUnit, image.height / pixelsPerUnit};
+        texture->levels_ = {raster.ToPatch()};
+        texture->size_ = Vec2(raster.width, raster.height) / kPixelsPerUnit;
     }
     return texture;
 }
 
 void Texture::Decode(std::string bytes, std::function<void(std::shared_ptr<Texture>)> done) {
-    struct Pixels {
-        int width = 0, height = 0;
-        std::vector<uint32_t> colours;
-    };
-    auto decode = [bytes = std::move(bytes)]() -> Pixels {
-        const auto image = Image::Decode(bytes);
-        if (!image || image->Empty()) return {};
-        return {image->width, image->height, Premultiplied(*image)};
-    };
-    Worker::Ask(std::move(decode), [done = std::move(done)](const Pixels& pixels) {
-        if (pixels.colours.empty()) return done(nullptr);
-        auto texture = std::make_shared<Texture>();
-        texture->levels_ = {Patch::From(pixels.colours.data(), pixels.width, pixels.height)};
-        texture->size_ = {pixels.width / 2.0f, pixels.height / 2.0f};
-        done(texture);
-    });
+    Worker::Ask([bytes = std::move(bytes)] { return Raster(Image::Decode(bytes)); },
+                [done = std::move(done)](const Raster& raster) {
+                    done(raster.pixels.empty() ? nullptr : Made(raster));
+                });
 }
 
 bool Texture::Exists(std::string_view path) {
@@ -212,10 +207,7 @@ void Texture::ReleaseUnused() {
     for (auto& [path, texture] : textures) {
         if (texture->levels_.empty()) continue;
         texture->levels_.clear();
-        if (auto file = FileOf(path)) {
-            texture->loading_ = std::make_shared<Loading>();
-            texture->loading_->file = *file;
-        }
+        if (auto file = FileOf(path)) texture->loading_ = std::make_shared<Loading>(*file);
     }
     Patch::ReleaseEmpty();
 }
@@ -223,11 +215,11 @@ void Texture::ReleaseUnused() {
 void Texture::Load() {
     auto loading = std::exchange(loading_, nullptr);
     loading->Read();
-    empty_ = loading->pixels.empty();
+    empty_ = loading->raster.pixels.empty();
     if (empty_) {
         kLog.Error("damaged picture ", path_);
     } else {
-        levels_ = {Patch::From(loading->pixels.data(), loading->width, loading->height)};
+        levels_ = {loading->raster.ToPatch()};
     }
 }
 

@@ -30,7 +30,7 @@ public:
     // By resource path ("icons/coin"), shared. A missing or damaged picture is logged once and
     // gives a transparent one. Never null.
     static std::shared_ptr<Texture> Get(std::string_view path);
-    static std::shared_ptr<Texture> From(const Image& image, float pixelsPerUnit = 2);
+    static std::shared_ptr<Texture> From(const Image& image);   // Two pixels a canvas unit.
     // Decodes a picture file beside the main thread. Null when it is damaged.
     static void Decode(std::string bytes, std::function<void(std::shared_ptr<Texture>)> done);
     static bool Exists(std::string_view path);
@@ -55,8 +55,10 @@ public:
     static bool LoadMissing();
 
 private:
+    struct Raster;
     struct Loading;
 
+    static std::shared_ptr<Texture> Made(const Raster& raster);
     void Load();
 
     std::string path_;
