@@ -177,7 +177,7 @@ void StoneBridge(Pen pen, float width, float height, int arches, const Tones& st
     float radius = (span - pier) / 2, springs = -std::max(0.0f, height * 0.8f - radius);
     float bend = std::min(radius, height * 0.78f);   // Low arches are flat ones.
     float flat = (radius * radius / bend + bend) / 2;
-    float rise = width * 0.035f;   // Of the road, towards the middle.
+    float rise = std::min(width * 0.035f, 10.0f);   // Of the road, towards the middle.
     Path body, rims;
     body.Move({left, 6});
     for (int i = 0; i < arches; ++i) {

@@ -1,7 +1,12 @@
+#include <cmath>
+#include <tuple>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
@@ -31,9 +36,8 @@ constexpr Region kRegions[] = {
 };
 
 // A sharp mountain in two planes, its top white.
-void Peak(Scene& scene, const Ground& rock, Point top, float width, float distance) {
-    Random& random = scene.random;
-    Pen pen = scene.pen.Far(distance);
+void Peak(Scene& scene, Pen pen, const Ground& rock, Point top, float width, float distance) {
+    pen = pen.Far(distance);
     float foot = 660, height = foot - top.y;
     auto at = [&](float across, float down) {
         return Point{top.x + across * width, top.y + down * height};
@@ -77,63 +81,133 @@ void Peak(Scene& scene, const Ground& rock, Point top, float width, float distan
         .Close();
     Colour colour = rock.At(distance),
            foot_ = Mix(scene.mood.light.On(colour, distance), scene.mood.mist, 0.75f);
-    scene.pen.SoftLine(body, 12, 9, 0x14304A, 0.06f);
+    pen.SoftLine(body, 12, 9, 0x14304A, 0.06f);
     auto fade = [&](const Path& path, Colour from) {
-        scene.pen.Own().Fade(path, {{top.y + height * 0.3f, scene.mood.light.On(from, distance)},
-                                    {foot - 20, foot_}});
+        pen.Own().Fade(path, {{top.y + height * 0.3f, scene.mood.light.On(from, distance)},
+                              {foot - 20, foot_}});
     };
     fade(body, Mix(colour, rock.close, 0.35f));
     fade(sunny, Mix(colour, 0xFFFFFF, 0.14f));
     pen.Fill(snow, 0xC3D2EA);
     pen.Fill(snowSunny, 0xFFFFFF);
-    (void)random;
+}
+
+void Dwellers(Scene& scene, Pen at) {
+    switch (scene.Story(4)) {
+        case 0:
+            return Cottage(at.At(0, 0, 1.2f), 0xD9A070, 0x8A5A50);
+        case 1:
+            return Chapel(at.At(0, 0, 0.95f), 0xB5604E);
+        case 2:
+            return Sheep(at.At(-10, 0, 0.8f)), Sheep(at.At(30, 4, 0.8f)), Sheep(at.At(66, 0, 0.7f));
+        default:
+            return Cottage(at.At(0, 0, 1.1f), 0xFFF1DC, 0x9A5E50),
+                   Cottage(at.At(64, -4, 0.9f), 0xD9A070, 0x7A5A60);
+    }
+}
+
+void Pines(Scene& scene, const Ridge& ridge, float distance, int left, int right, float height,
+           const Tones& needles) {
+    scene.BothSides(ridge, distance, left, right, [&](Pen at, int) {
+        Pine(at, height * scene.random.Between(0.75f, 1.25f), needles);
+    });
+}
+
+// Pastures below white peaks.
+void Pastures(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Pen pen = scene.pen;
+    Peak(scene, pen, region.rock, {random.Between(560, 610), random.Between(356, 390)}, 460, 0.9f);
+    Peak(scene, pen, region.rock, {random.Between(0, 40), random.Between(420, 450)}, 420, 0.85f);
+    Peak(scene, pen, region.rock, {random.Between(270, 380), random.Between(450, 480)}, 360, 0.75f);
+    Ridge ridge = scene.Hills(612, 640, 600, 7);
+    Pines(scene, ridge, 0.6f, 7, 7, 60, kPaleGreen);
+    scene.Sheet(ridge, region.pasture, 0.58f, 180);
+
+    ridge = scene.Hills(736, 742, 684, 9);
+    Dwellers(scene, scene.AtEdge(0.35f, random.Between(560, 580), ridge));
+    Pines(scene, ridge, 0.35f, 4, 0, 115, kGreen);
+    scene.Sheet(ridge, region.pasture, 0.4f, 230);
+    ridge = scene.Hills(900, 896, 870, 8);
+    Pines(scene, ridge, 0.2f, 0, 4, 140, kDeepGreen);
+    scene.Sheet(ridge, region.pasture, 0.28f, 250);
+    for (Point at : {Point{-74, 948}, {40, 958}, {92, 980}})
+        Sheep(scene.AtEdge(0.1f, at.x, at.y + random.Around(0, 6)));
+}
+
+// One great mountain, and the lake that shows it again.
+void Tarn(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    constexpr float kShore = 642;
+    const Point high{random.Between(300, 400), random.Between(330, 360)};
+    auto peaks = [&](Pen pen) {
+        Peak(scene, pen, region.rock, {high.x + 290, high.y + 120}, 380, 0.9f);
+        Peak(scene, pen, region.rock, {high.x - 270, high.y + 110}, 400, 0.85f);
+        Peak(scene, pen, region.rock, high, 560, 0.78f);
+    };
+    peaks(scene.pen);
+    Ridge shore = scene.Hills(600, 628, 596, 6);
+    Pines(scene, shore, 0.6f, 8, 8, 66, kPaleGreen);
+    scene.Sheet(shore, region.pasture, 0.58f, 90);
+    scene.Water(kShore, 0xC2E2EC, 0x4A90B4);
+    peaks(scene.pen.At(0, 2 * kShore).Reflected(0.3f));
+    Mirror(scene, shore, kShore, scene.mood.light.On(0x3F8A8A, 0.3f), 0.35f);
+    Glints(scene, {320, 700}, 300, 16);
+    Pen bank = scene.AtEdge(0.35f, 574, 702);
+    Cottage(bank.At(0, -14, 1.35f), 0xD9A070, 0x8A5A50);
+    Pine(bank.At(-52, -10), 96, kGreen), Pine(bank.At(62, -10), 130, kGreen);
+    Islet(bank, 330, {region.pasture.near, region.pasture.close, region.pasture.middle});
+    Rowboat(scene.AtEdge(0.15f, random.Between(40, 70), 820), 0xD9604E);
+    Ridge ridge = scene.Hills(960, 1070, 980, 9);
+    Pines(scene, ridge, 0.12f, 4, 3, 190, kDeepGreen);
+    scene.Sheet(ridge, region.pasture, 0.2f, 230);
+}
+
+// The railway crosses the valley.
+void Railway(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Pen pen = scene.pen;
+    Peak(scene, pen, region.rock, {random.Between(60, 130), random.Between(370, 400)}, 520, 0.9f);
+    Peak(scene, pen, region.rock, {random.Between(440, 520), random.Between(410, 440)}, 480, 0.85f);
+    Ridge ridge = scene.Hills(560, 650, 570, 8);
+    Pines(scene, ridge, 0.65f, 8, 8, 56, kPaleGreen);
+    scene.Sheet(ridge, region.pasture, 0.62f, 260);
+    Pen far = scene.Turned(0.35f);
+    Stream(scene, far,
+           {{330, 668, 12}, {350, 720, 24}, {310, 790, 46}, {290, 900, 90}, {360, 1150, 220}},
+           0xD6EEF4, 0x6FB4CC, region.pasture.close);
+    StoneBridge(far.At(320, 776), 900, 136, 9);
+    Train(far.At(300 + random.Around(0, 60), 628, 0.95f), 3, scene.Story(2) ? 0xD9604E : 0x3E6FA8);
+    // Slopes hide both ends.
+    for (const auto& [side, tip, rise] :
+         {std::tuple{far, 470.f, 210.f}, {scene.Opposite(0.3f), 500.f, 170.f}}) {
+        const Headland slope{{tip, 800}, rise, 500};
+        Ridge top = slope.Top();
+        const bool inhabited = tip < 480;
+        if (inhabited) Dwellers(scene, side.At(600, top(600) + 12));
+        for (float x = tip + 50; x < kRight; x += random.Between(36, 60)) {
+            if (!inhabited || std::abs(x - 610) > 64)
+                Pine(side.At(x, top(x) + 6), random.Between(90, 140), kGreen);
+        }
+        std::vector<Point> points = top.Points();
+        Path hill = Path::Smooth(points);
+        hill.Line({kRight + 30, 1150}).Line({tip - 70, 1150}).Quad({tip - 50, 940}, {tip, 800});
+        side.SoftLine(hill, 12, 8, 0x14304A, 0.08f);
+        side.Fill(hill, Mix(scene.Earth(region.pasture.near), 0xFFF6DC, 0.45f));
+        side.At(0, 3).Fade(
+            hill, {{800 - rise, scene.Earth(region.pasture.near)},
+                   {1000, Mix(scene.Earth(region.pasture.near), region.pasture.fade, 0.3f)}});
+    }
 }
 
 }   // namespace
 
-// Pastures below white peaks.
 void Alps(Scene& scene, int variant) {
     const Region& region = kRegions[variant % std::size(kRegions)];
-    Random& random = scene.random;
     scene.Sky();
     scene.Clouds(6);
-    Peak(scene, region.rock, {random.Between(560, 610), random.Between(356, 390)}, 460, 0.9f);
-    Peak(scene, region.rock, {random.Between(0, 40), random.Between(420, 450)}, 420, 0.85f);
-    Peak(scene, region.rock, {random.Between(270, 380), random.Between(450, 480)}, 360, 0.75f);
-    Ridge ridge = scene.Hills(612, 640, 600, 7);
-    scene.BothSides(ridge, 0.6f, 7, 7,
-                    [&](Pen at, int) { Pine(at, random.Between(44, 78), kPaleGreen); });
-    scene.Sheet(ridge, region.pasture, 0.58f, 180);
-
-    ridge = scene.Hills(736, 742, 684, 9);
-    Pen story = scene.AtEdge(0.35f, random.Between(572, 590), ridge);
-    switch (scene.chapter % 4) {
-        case 0:
-            Cottage(story.At(0, 0, 1.2f), 0xD9A070, 0x8A5A50);
-            break;
-        case 1:
-            Chapel(story.At(0, 0, 0.95f), 0xB5604E);
-            break;
-        case 2:
-            Sheep(story.At(-10, 0, 0.8f)), Sheep(story.At(30, 4, 0.8f)),
-                Sheep(story.At(66, 0, 0.7f));
-            break;
-        default:
-            Cottage(story.At(0, 0, 1.1f), 0xFFF1DC, 0x9A5E50),
-                Cottage(story.At(64, -4, 0.9f), 0xD9A070, 0x7A5A60);
-            break;
-    }
-    scene.BothSides(ridge, 0.35f, 4, 0,
-                    [&](Pen at, int) { Pine(at, random.Between(90, 140), kGreen); });
-    scene.Sheet(ridge, region.pasture, 0.4f, 230);
-    ridge = scene.Hills(900, 896, 870, 8);
-    scene.BothSides(ridge, 0.2f, 0, 4, [&](Pen at, int i) {
-        Pine(at, i == 1 ? 190 : random.Between(100, 150), kDeepGreen);
-    });
-    scene.Sheet(ridge, region.pasture, 0.28f, 250);
-    for (Point at : {Point{-74, 948}, {40, 958}, {92, 980}}) {
-        Sheep(scene.AtEdge(0.1f, at.x, at.y + random.Around(0, 6)));
-    }
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Pastures, Tarn, Railway};
+    scene.Composition(kCompositions)(scene, region);
     scene.Sheet(scene.Hills(1044, 1120, 1044, 7), region.pasture, 0, 120);
     Border(scene, region.flowers);
     if (scene.mood.dark) scene.Fireflies(12);
