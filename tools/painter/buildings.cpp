@@ -162,13 +162,15 @@ void Pyramid(Pen pen, Colour stone) {
 }
 
 void ArchedBridge(Pen pen, float width, Colour rail) {
+    const int spans = width < 250 ? 5 : 10;
+    const float stroke = width < 250 ? 3.2f : 1.8f;
     pen = pen.At(0, 0, width / 100);
-    pen.Lit("M-50 6C-34 -20 34 -20 50 6L44 10C30 -8 -30 -8 -44 10Z", {0xB07A4E, 0x815130}, -1, -2);
-    pen.Line("M-52 -12C-34 -38 34 -38 52 -12", rail, 3.4f);
-    pen.Line("M-52 -14V6M-32 -26V-8M-11 -32V-13M11 -32V-13M32 -26V-8M52 -14V6", rail, 3);
-    for (float x : {-52, -32, -11, 11, 32, 52}) {
-        float top = -32 + x * x / 150;
-        pen.Fill(Path::Circle({x, top - 1.5f}, 2.6f), Mix(rail, 0xFFFFFF, 0.3f));
+    pen.Lit("M-50 6C-34 -20 34 -20 50 6L44 10C30 -8 -30 -8 -44 10Z", kWood, -1, -2);
+    pen.Line("M-52 -12C-34 -38 34 -38 52 -12", rail, stroke * 1.1f);
+    for (int i = 0; i <= spans; ++i) {
+        float x = 104.0f * i / spans - 52, bend = x * x / 140;
+        pen.Line(Path().Move({x, bend - 32}).Line({x, bend - 13}), rail, stroke);
+        pen.Fill(Path::Circle({x, bend - 33.5f}, stroke * 0.85f), Mix(rail, 0xFFFFFF, 0.3f));
     }
 }
 

@@ -1,5 +1,8 @@
+#include <utility>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
 #include "tools/painter/things.h"
@@ -75,21 +78,24 @@ void Branch(Pen pen, const Tones& blossom, Random& random) {
     }
 }
 
-}   // namespace
+void Guest(Scene& scene, Pen at) {
+    switch (scene.Story(3)) {
+        case 0:
+            return Swan(at);
+        case 1:
+            return Rowboat(at);
+        default:
+            return Flamingo(at.At(0, 10, 0.9f), 0xF6F0F2);
+    }
+}
 
-// A garden round a pond, in bloom.
-void Blossom(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
+// A garden round a pond.
+void Pond(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    scene.Sky();
-    scene.Clouds(4);
-    scene.Sheet(scene.Mountains(580, random.Between(130, 190), 2), region.ground, 1, 170);
-    scene.Sheet(scene.Hills(560, 600, 556, 10), region.ground, 0.8f, 120);
     Ridge ridge = scene.Hills(626, 650, 620, 6);
     scene.BothSides(ridge, 0.5f, 4, 3,
                     [&](Pen at, int) { CloudTree(at, random.Between(60, 96), region.blossom); });
-    Pen story = scene.pen.Far(0.4f).At(590, ridge(590) + 6);
-    if (scene.chapter % 2 == 0) TeaHouse(story.At(0, 0, 0.95f), 1 + scene.chapter % 3, 0x5A6A86);
+    TeaHouse(scene.AtEdge(0.4f, 566, ridge).At(0, 0, 0.95f), 1 + scene.Story(3), 0x5A6A86);
     scene.Sheet(ridge, region.ground, 0.5f, 160);
 
     // The pond fills the middle; its banks rise at both sides.
@@ -99,49 +105,110 @@ void Blossom(Scene& scene, int variant) {
         .Line({790, 1150})
         .Line({-130, 1150})
         .Close();
-    Pen far = scene.pen.Far(0.25f);
+    Pen far = scene.Turned(0.25f);
     far.At(0, -4).Fill(pond, region.ground.close, 0.4f);
     far.Fade(
         pond,
         {{706, Mix(region.shallow, 0xFFFFFF, 0.3f)}, {820, region.shallow}, {1140, region.deep}});
-    for (int i = 0; i < 24; ++i) {
-        float width = random.Between(20, 90), y = random.Between(726, 1050);
-        scene.pen.Own(0.7f).Fill(Path::Box(random.Between(-90, 690), y, width, 3, 1.5f), 0xFFFFFF,
-                                 0.25f);
-    }
-    Pen near = scene.pen.Far(0.1f);
+    Glints(scene, {320, 880}, 330, 26);
+    Pen near = scene.Turned(0.1f);
     if (scene.chapter % 2) {
-        ArchedBridge(near.At(600, 760, 1), 170, 0xD9604E);
+        ArchedBridge(near.At(580, 760, 1), 170, 0xD9604E);
     } else {
-        Swan(near.At(546, 776, 0.95f));
+        Guest(scene, near.At(546, 776, 0.95f));
     }
-    ridge = Ridge({{kLeft - 20, 776},
-                   {-20, 790},
-                   {60, 836},
-                   {96, 910},
-                   {60, 990},
-                   {90, 1060},
-                   {kRight + 30, 1180}});
     CloudTree(near.At(-40, 800), random.Between(200, 240), region.blossom);
     CloudTree(near.At(52, 846), random.Between(110, 130), region.blossom);
-    Path bank;
-    bank.Move({kLeft - 20, 780})
-        .Curve({20, 790}, {120, 850}, {92, 930})
-        .Curve({70, 1000}, {110, 1080}, {240, 1150})
-        .Line({kLeft - 20, 1150})
-        .Close();
-    scene.pen.SoftLine(bank, 14, 8, 0x14304A, 0.14f);
-    near.Lit(bank, {region.ground.near, region.ground.close, region.ground.middle}, -3, 4);
+    const Tones grass{region.ground.near, region.ground.close, region.ground.middle};
+    static const Path kLeftBank(
+        "M-130 780C20 790 120 850 92 930C70 1000 110 1080 240 1150L-130 1150Z");
+    static const Path kRightBank(
+        "M780 890C640 900 548 940 566 1010C580 1070 500 1110 420 1150L780 1150Z");
+    near.SoftLine(kLeftBank, 14, 8, 0x14304A, 0.14f);
+    near.Lit(kLeftBank, grass, -3, 4);
     CloudTree(near.At(690, 930), random.Between(190, 230), region.blossom);
-    Path right;
-    right.Move({kRight + 30, 890})
-        .Curve({640, 900}, {548, 940}, {566, 1010})
-        .Curve({580, 1070}, {500, 1110}, {420, 1150})
-        .Line({kRight + 30, 1150})
-        .Close();
-    scene.pen.SoftLine(right, 14, 8, 0x14304A, 0.14f);
-    near.Lit(right, {region.ground.near, region.ground.close, region.ground.middle}, -3, 4);
+    near.SoftLine(kRightBank, 14, 8, 0x14304A, 0.14f);
+    near.Lit(kRightBank, grass, -3, 4);
     StoneLantern(near.At(scene.chapter % 3 ? 606 : 30, scene.chapter % 3 ? 1010 : 960, 0.95f));
+}
+
+// A way through gates, under the trees, up to the temple.
+void Temple(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge hill = scene.Line({{kLeft - 20, 660},
+                             {60, 640},
+                             {180, 600},
+                             {300, 560},
+                             {400, 552},
+                             {520, 588},
+                             {640, 636},
+                             {kRight + 30, 650}});
+    for (const auto& [x, height] :
+         {std::pair{262.f, 70.f}, {430.f, 84.f}, {474.f, 66.f}, {214.f, 56.f}})
+        CloudTree(scene.AtEdge(0.6f, x, hill), height, region.blossom);
+    TeaHouse(scene.AtEdge(0.55f, 352, hill).At(0, 0, 1.05f), 3,
+             scene.Story(2) ? 0x5A6A86 : 0x4E7C86);
+    scene.Sheet(hill, region.ground, 0.52f, 420);
+    Pen far = scene.Turned(0.25f);
+    Road(far,
+         {{352, 560, 14},
+          {384, 620, 26},
+          {350, 690, 46},
+          {296, 780, 84},
+          {330, 900, 150},
+          {320, 1160, 300}},
+         scene.Earth(Mix(region.ground.fade, 0xD6C4B0, 0.4f)));
+    Gate(far.At(380, 638, 0.62f));
+    Gate(far.At(330, 732, 1.05f));
+    for (int i = 0; i < 5; ++i) {
+        float t = i / 4.0f, y = 668 + 330 * t * t, size = 100 + 190 * t;
+        for (int side : {-1, 1}) {
+            float x = 340 + side * (104 + 256 * t) + random.Around(0, 8);
+            CloudTree(scene.Turned(0.4f - 0.35f * t).At(x, y), size * random.Between(0.9f, 1.1f),
+                      region.blossom);
+        }
+    }
+    for (float x : {98.f, 546.f})
+        StoneLantern(scene.pen.Far(0.05f).At(x, 1060, 1.2f));
+}
+
+// A red bridge from bank to bank.
+void Bridge(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge shore = scene.Hills(600, 620, 596, 7);
+    scene.BothSides(shore, 0.6f, 6, 6,
+                    [&](Pen at, int) { CloudTree(at, random.Between(56, 90), region.blossom); });
+    scene.Sheet(shore, region.ground, 0.6f, 70);
+    scene.Water(632, region.shallow, region.deep);
+    Mirror(scene, shore, 632, scene.mood.light.On(region.deep, 0.2f), 0.35f);
+    Pen far = scene.Turned(0.25f);
+    ArchedBridge(far.At(320, 716).Reflected(0.2f), 400, 0xD9604E);
+    auto bank = [&](Pen side, float tip) {
+        CloudTree(side.At(tip + 92, 690), random.Between(150, 180), region.blossom);
+        Draw(scene, side, {{tip, 712}, 44, 60}, region.ground, 0.25f);
+    };
+    bank(scene.Turned(0), 498), bank(scene.Opposite(0), 506);
+    ArchedBridge(far.At(320, 700), 400, 0xD9604E);
+    StoneLantern(far.At(556, 716, 0.7f));
+    Guest(scene, scene.AtEdge(0.1f, 566, 850));
+    const Colour lily = region.blossom.light;
+    WaterLily(scene.Turned(0).Own(0.4f).At(84, 900), 80, &lily);
+    WaterLily(scene.Turned(0).Own(0.4f).At(30, 940), 96);
+    WaterLily(scene.Turned(0).Own(0.4f).At(120, 1040), 100, &lily);
+}
+
+}   // namespace
+
+// Gardens in bloom.
+void Blossom(Scene& scene, int variant) {
+    const Region& region = kRegions[variant % std::size(kRegions)];
+    Random& random = scene.random;
+    scene.Sky();
+    scene.Clouds(4);
+    scene.Sheet(scene.Mountains(580, random.Between(130, 190), 2), region.ground, 1, 170);
+    scene.Sheet(scene.Hills(560, 600, 556, 10), region.ground, 0.8f, 120);
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Pond, Temple, Bridge};
+    scene.Composition(kCompositions)(scene, region);
 
     scene.Sheet(scene.Hills(1060, 1126, 1060, 5), region.ground, 0, 120);
     scene.Grass(110, 90, kDarkGreen);
