@@ -156,6 +156,148 @@ void Camel(Pen pen) {
     pen.Fill(Path::Circle({-42, -69}, 1.6f), kEye);
 }
 
+void Lion(Pen pen) {
+    constexpr Tones kCoat{0xEDB866, 0xB07A48, 0xF9DA9C}, kMane{0xB8683C, 0x7E4236, 0xD98E56};
+    pen.Line("M-12 -22L-13 -2M-4 -22L-4 -2M14 -22L13 -2M21 -24L22 -2", kCoat.shade, 5.4f);
+    pen.Line("M24 -36C36 -36 38 -26 35 -18", kCoat.shade, 2.8f);
+    pen.Lit(Path::Ellipse({35, -16}, 4, 5), kMane, -1, -1);
+    pen.Lit(
+        "M-16 -42C-4 -47 14 -46 23 -41C29 -35 27 -22 20 -20C4 -17 -8 -17 -17 -21C-23 -27 -23 -37 "
+        "-16 -42Z",
+        kCoat, -2, -3);
+    pen.Lit(
+        "M-22 -60C-12 -62 -4 -52 -6 -42C-6 -30 -14 -22 -24 -23C-36 -22 -42 -32 -41 -42C-41 -52 -33 "
+        "-60 -22 -60Z",
+        kMane, -2, -3);
+    pen.Lit(Path::Circle({-18, -52}, 4), kCoat, -1, -1);
+    pen.Lit(Path::Circle({-35, -52}, 4), kCoat, -1, -1);
+    pen.Lit("M-38 -44C-37 -53 -19 -53 -17 -44C-16 -36 -21 -30 -28 -30C-35 -30 -39 -36 -38 -44Z",
+            kCoat, -1, -2);
+    pen.Fill(Path::Ellipse({-30, -35.5f}, 5.6f, 4), 0xFFF1DC);
+    pen.Fill("M-33 -39H-28L-30.5 -36Z", kEye);
+    pen.Fill(Path::Circle({-34, -43}, 1.6f), kEye);
+    pen.Fill(Path::Circle({-24, -43}, 1.6f), kEye);
+}
+
+void Zebra(Pen pen) {
+    constexpr Tones kCoat{0xFBF6EE, 0xB9B2C4, 0xFFFFFF};
+    constexpr Colour kStripe = 0x4A4458;
+    pen.Line("M-13 -26L-15 -4M-7 -26L-6 -4M14 -26L13 -4M20 -28L22 -4", kCoat.shade, 4);
+    pen.Line("M-15 -4V0M-6 -4V0M13 -4V0M22 -4V0", kStripe, 4);
+    pen.Line("M25 -42C32 -38 31 -30 30 -24", kStripe, 2.6f);
+    pen.Lit(
+        "M-20 -44C-10 -49 12 -47 22 -46C29 -42 28 -28 20 -26C6 -23 -8 -23 -17 -26C-24 -30 -26 -40 "
+        "-20 -44Z",
+        kCoat, -2, -3);
+    pen.Lit("M-12 -46C-18 -56 -20 -62 -23 -68L-33 -63C-32 -50 -28 -38 -21 -32Z", kCoat, -2, 0);
+    pen.Lit(
+        "M-20 -72C-26 -77 -33 -75 -36 -70L-46 -60C-48 -56 -44 -53 -39 -54L-28 -58C-21 -60 -18 -66 "
+        "-20 -72Z",
+        kCoat, -1, -2);
+    pen.Fill("M-47 -59C-48 -55 -44 -53 -40 -54L-41 -61Z", kStripe);
+    pen.Line("M-21 -74C-15 -68 -11 -58 -8 -48", kStripe, 4);
+    pen.Lit("M-23 -73L-22 -81L-17 -75Z", kCoat, -1, -1);
+    pen.Line(
+        "M-24 -64L-15 -62M-27 -56L-13 -55M-25 -47L-10 -49M-12 -47L-14 -33M-4 -48L-6 -30M4 -47L3 -30"
+        "M12 -46L12 -31M20 -45L20 -33M-31 -74L-28 -66",
+        kStripe, 2.4f);
+    pen.Fill(Path::Circle({-31, -67}, 1.5f), kEye);
+}
+
+void Cow(Pen pen) {
+    constexpr Tones kCoat{0xFFF6E9, 0xC9B8C2, 0xFFFFFF};
+    constexpr Colour kPatch = 0x9A6450;
+    pen.Line("M-16 -20V0M-9 -20V0M15 -20V0M22 -20V0", kCoat.shade, 4.6f);
+    pen.Line("M27 -38C34 -32 33 -22 32 -16", kCoat.shade, 2.4f);
+    pen.Lit(
+        "M-22 -42C-10 -46 18 -45 26 -42C31 -36 30 -20 22 -18C6 -15 -12 -15 -20 -18C-27 -24 -28 -38 "
+        "-22 -42Z",
+        kCoat, -2, -3);
+    pen.Fill(
+        "M-6 -44C4 -45 10 -44 14 -43C14 -32 2 -28 -4 -34C-8 -38 -8 -42 -6 -44ZM18 -17C16 -26 26 "
+        "-30 29 -28C28 -22 26 -19 22 -18Z",
+        kPatch);
+    pen.Fill(Path::Ellipse({14, -16}, 6, 4), 0xF2B0B0);
+    pen.Lit(
+        "M-22 -50C-28 -54 -38 -52 -40 -46L-43 -34C-43 -28 -34 -27 -31 -31L-20 -38C-17 -42 -18 -48 "
+        "-22 -50Z",
+        kCoat, -1, -2);
+    pen.Fill("M-22 -50C-26 -52 -30 -52 -32 -51C-32 -44 -26 -40 -20 -38C-17 -42 -18 -48 -22 -50Z",
+             kPatch);
+    pen.Fill("M-43 -36C-44 -28 -36 -26 -32 -30C-34 -36 -39 -38 -43 -36Z", 0xF2B0B0);
+    pen.Lit("M-20 -50C-14 -54 -10 -52 -9 -48C-13 -45 -18 -45 -20 -46Z", kCoat, -1, -1);
+    pen.Line("M-26 -52C-28 -58 -25 -60 -23 -60M-36 -51C-40 -56 -38 -59 -36 -60", 0xD9C4A4, 2.6f);
+    pen.Fill(Path::Circle({-36, -44}, 1.7f), kEye);
+}
+
+void PolarBear(Pen pen) {
+    constexpr Tones kCoat{0xFBF9F2, 0xB4C0DA, 0xFFFFFF};
+    pen.Lit("M-16 0V-22H-4V0ZM16 0V-22H28V0Z", {kCoat.shade, 0x9AA8C8}, -1, 0);
+    pen.Lit(
+        "M-24 -34C-18 -50 20 -52 32 -38C38 -28 36 -12 34 0H22C22 -8 20 -14 14 -16H-8C-12 -12 -12 "
+        "-6 -12 0H-24C-23 -12 -28 -22 -24 -34Z",
+        kCoat, -3, -3);
+    pen.Lit(
+        "M-22 -46C-30 -50 -40 -48 -44 -40L-54 -32C-57 -27 -52 -23 -47 -24L-34 -25C-24 -24 -14 -32 "
+        "-16 -40Z",
+        kCoat, -2, -3);
+    pen.Lit(Path::Circle({-27, -47}, 4), kCoat, -1, -1);
+    pen.Fill(Path::Ellipse({-54, -30}, 2.6f, 2.2f), kEye);
+    pen.Fill(Path::Circle({-42, -38}, 1.6f), kEye);
+}
+
+void Seal(Pen pen) {
+    constexpr Tones kSkin{0x8496B4, 0x55668E, 0xB0BED4};
+    pen.Lit("M24 -4C34 -12 42 -12 46 -8C42 -4 44 2 40 4C34 4 28 2 24 -4Z", kSkin, -1, -1);
+    pen.Lit(
+        "M-30 -34C-34 -44 -22 -50 -14 -44C-6 -38 -6 -24 6 -18C18 -14 28 -8 32 0C14 4 -14 4 -20 "
+        "0C-26 -8 -18 -22 -22 -28Z",
+        kSkin, -2, -3);
+    pen.Lit("M-8 -6C-14 0 -20 4 -26 3C-24 -4 -18 -10 -12 -12Z", kSkin, -1, -1);
+    pen.Fill(Path::Ellipse({-29, -36}, 3.4f, 2.6f), 0xC9D4E4);
+    pen.Fill(Path::Circle({-31, -37.5f}, 1.5f), kEye);
+    pen.Fill(Path::Circle({-22, -41}, 1.8f), kEye);
+}
+
+void Heron(Pen pen) {
+    constexpr Tones kFeathers{0x9AAECB, 0x64799E, 0xC9D6E8};
+    pen.Line("M0 -36V0M7 -36V0", 0xC9925A, 2);
+    pen.Line("M-8 -50C-20 -56 -8 -68 -14 -80", 0xE9EEF4, 4.4f);
+    pen.Lit("M-12 -50C-4 -60 12 -56 32 -36C22 -32 4 -30 -4 -34C-12 -38 -15 -44 -12 -50Z", kFeathers,
+            -2, -3);
+    pen.Fill(Path::Ellipse({-15, -82}, 5.4f, 4.2f), 0xE9EEF4);
+    pen.Fill("M-18 -84L-38 -79L-18 -80Z", 0xF0A24E);
+    pen.Line("M-16 -85C-8 -88 -2 -86 4 -82", 0x4A4E6A, 2);
+    pen.Fill(Path::Circle({-17, -83}, 1.1f), kEye);
+}
+
+void Toucan(Pen pen) {
+    constexpr Tones kFeathers{0x4A4468, 0x2E2A48, 0x6E6890};
+    pen.Lit("M8 -10L16 22L6 20L0 -6Z", kFeathers, -1, -1);
+    pen.Lit("M-12 -36C-16 -20 -10 0 4 0C18 -4 16 -24 6 -36C2 -44 -10 -46 -12 -36Z", kFeathers, -2,
+            -2);
+    pen.Fill("M-12 -36C-15 -24 -10 -16 -4 -18C2 -22 0 -34 -2 -38C-6 -42 -11 -40 -12 -36Z",
+             0xFFF1C4);
+    pen.Own(0.3f).Lit("M-9 -42C-20 -50 -38 -46 -42 -30C-34 -34 -20 -32 -10 -32Z",
+                      {0xF6A23C, 0xD9603A, 0xFFD35E}, -1, -2);
+    pen.Fill("M-42 -30C-41 -35 -39 -39 -36 -42L-34 -33Z", kEye);
+    pen.Fill(Path::Circle({-5, -38}, 3.2f), 0x74C0E6);
+    pen.Fill(Path::Circle({-5, -38}, 1.5f), kEye);
+}
+
+void Owl(Pen pen) {
+    constexpr Tones kFeathers{0xA87C58, 0x6E4A48, 0xCFA680};
+    pen.Lit("M-16 -38L-18 -52L-8 -46H8L18 -52L16 -38C22 -20 16 0 0 0C-16 0 -22 -20 -16 -38Z",
+            kFeathers, -2, -3);
+    pen.Fill("M-10 -24C-12 -10 -6 -3 0 -3C6 -3 12 -10 10 -24C4 -20 -4 -20 -10 -24Z", 0xF0D8B4);
+    for (float x : {-7, 7}) {
+        pen.Own(0.5f).Fill(Path::Circle({x, -34}, 7), 0xFFF1DC);
+        pen.Own(0.5f).Fill(Path::Circle({x, -34}, 4.6f), 0xF6B63C);
+        pen.Fill(Path::Circle({x, -34}, 2.6f), kEye);
+    }
+    pen.Fill("M-3 -31H3L0 -25Z", 0xE58A3A);
+}
+
 void Flamingo(Pen pen, Colour feathers) {
     Tones tones = Fur(feathers);
     pen.Line("M0 -34V0M5 -34L9 -18L3 -16", Mix(feathers, 0xA03A5A, 0.3f), 2.2f);

@@ -13,6 +13,14 @@ void Cat(Pen pen, Colour coat = 0x5A4A6A);
 void Giraffe(Pen pen);
 void Elephant(Pen pen);
 void Camel(Pen pen);
+void Lion(Pen pen);
+void Zebra(Pen pen);
+void Cow(Pen pen);
+void PolarBear(Pen pen);
+void Seal(Pen pen);
+void Heron(Pen pen);    // Stands in shallow water.
+void Toucan(Pen pen);   // Sits.
+void Owl(Pen pen);      // Sits.
 void Flamingo(Pen pen, Colour feathers = 0xF19A9A);
 void Swan(Pen pen);
 void Penguin(Pen pen);

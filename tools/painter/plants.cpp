@@ -126,6 +126,24 @@ void Acacia(Pen pen, float height, const Tones& leaves) {
         leaves, -2, -4);
 }
 
+void Baobab(Pen pen, float height, const Tones& leaves) {
+    pen = pen.At(0, 0, height / 100);
+    constexpr Tones kBark{0xB08A78, 0x7A5A66, 0xD6B49C};
+    pen.Line(
+        "M-8 -56C-16 -66 -26 -70 -36 -76M8 -56C14 -68 26 -72 38 -78M0 -58C-2 -70 -6 -78 -8 -88M4 "
+        "-58C8 -70 12 -78 14 -90",
+        kBark.base, 4.6f);
+    pen.Lit(
+        "M-20 2C-12 -14 -16 -42 -12 -62C-4 -66 6 -66 13 -62C17 -42 13 -14 22 2C12 -1 -10 -1 -20 2Z",
+        kBark, -3, 0);
+    struct Leaves {
+        float x, y, width;
+    };
+    for (const auto& [x, y, width] :
+         {Leaves{-36, -78, 20}, {38, -80, 20}, {-12, -88, 21}, {16, -91, 20}, {2, -78, 14}})
+        pen.Lit(Path::Ellipse({x, y}, width, width * 0.48f), leaves, -1.5f, -2.5f);
+}
+
 void Birch(Pen pen, float height, const Tones& leaves) {
     pen = pen.At(0, 0, height / 100);
     pen.Lit("M-2.6 0C-1.6 -40 -1.4 -60 -0.8 -84H0.8C1.6 -60 2 -40 2.8 0Z", {0xF3EEE2, 0xB9B4BC},
