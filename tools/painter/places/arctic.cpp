@@ -1,5 +1,9 @@
+#include <algorithm>
+#include <tuple>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/things.h"
 
@@ -39,54 +43,154 @@ void Iceberg(Pen pen, float width, Random& random) {
              0xC9DDF2);
 }
 
-}   // namespace
+void Floe(Pen pen, float width) {
+    Path floe = Path::Ellipse({0, 0}, width, width * 0.2f);
+    pen.At(0, 5).Fill(floe, 0x8AB2DA);
+    pen.Fill(floe, 0xF4F9FE);
+}
 
-// Ice floes on a cold sea, the northern lights when it is dark.
-void Arctic(Scene& scene, int) {
+void Sea(Scene& scene, float horizon) {
+    scene.Water(horizon, 0xBFE0EC, 0x3F7FB0);
+}
+
+void Drifts(Scene& scene) {
     Random& random = scene.random;
-    scene.Sky();
-    scene.Clouds(scene.mood.dark ? 2 : 5);
-    scene.Sheet(scene.Mountains(588, random.Between(110, 160), 4), kIce, 0.95f, 150);
-    scene.Water(590, 0xBFE0EC, 0x3F7FB0);
-    Iceberg(scene.pen.Far(0.5f).At(random.Between(-10, 40), 640), random.Between(110, 150), random);
-    Iceberg(scene.pen.Far(0.4f).At(random.Between(600, 640), 690), random.Between(130, 170),
-            random);
-    for (int i = 0; i < 9; ++i) {
-        float in = random.Between(-90, 90), y = random.Between(700, 930),
-              width = (y - 560) * random.Between(0.14f, 0.26f);
-        Path floe = Path::Ellipse({i % 2 ? in : 640 - in, y}, width, width * 0.2f);
-        scene.pen.Far(0.2f).At(0, 5).Fill(floe, 0x8AB2DA);
-        scene.pen.Far(0.2f).Fill(floe, 0xF4F9FE);
-    }
-    Pen story = scene.pen.Far(0.15f);
-    switch (scene.chapter % 3) {
-        case 0:
-            WhaleTail(story.At(586, 850, 1.1f));
-            break;
-        case 1:
-            Rowboat(story.At(592, 830), 0xD9604E);
-            break;
-        default:
-            WhaleTail(story.At(46, 820, 0.9f));
-            break;
-    }
-    Ridge shore = scene.Hills(930, 1060, 940, 8);
-    Pen near = scene.pen.Own(0.3f);
-    if (scene.chapter % 2) {
-        Igloo(near.At(604, shore(604) + 12, 1.3f));
-        Penguin(near.At(44, shore(44) + 10)), Penguin(near.At(84, shore(84) + 12, 0.75f));
-    } else {
-        for (float x : {10.f, 52.f, 92.f})
-            Penguin(near.At(x, shore(x) + 10, random.Between(0.85f, 1.15f)));
-        Penguin(near.At(610, shore(610) + 10, 1.1f).Mirrored());
-    }
-    scene.Sheet(shore, kIce, 0.25f, 260);
-    scene.Sheet(scene.Hills(1030, 1110, 1026, 7), kIce, 0.05f, 330);
     for (float x : {-80.f, 30.f, 150.f, 512.f, 622.f, 730.f}) {
         Path drift = Path::Ellipse({x, 1168}, random.Between(70, 110), random.Between(46, 70));
         scene.pen.Lit(drift, {0xEEF5FD, 0xA2BFE2, 0xFFFFFF}, -4, -4);
     }
-    if (scene.chapter % 3 == 0) scene.Falling(80, 0xFFFFFF, 1);
+}
+
+// Ice drifts past the shore.
+void Floes(Scene& scene) {
+    Random& random = scene.random;
+    scene.Sheet(scene.Mountains(588, random.Between(110, 160), 4), kIce, 0.95f, 150);
+    Sea(scene, 590);
+    Iceberg(scene.AtEdge(0.5f, random.Between(0, 50), 640), random.Between(110, 150), random);
+    Iceberg(scene.AtEdge(0.4f, random.Between(590, 620), 690), random.Between(130, 170), random);
+    for (int i = 0; i < 9; ++i) {
+        float in = random.Between(-90, 90), y = random.Between(700, 930);
+        Floe(scene.pen.Far(0.2f).At(i % 2 ? in : 640 - in, y),
+             (y - 560) * random.Between(0.14f, 0.26f));
+    }
+    Pen guest = scene.AtEdge(0.15f, 574, 850);
+    scene.Story(2) ? Rowboat(guest, 0xD9604E) : WhaleTail(guest.At(0, 0, 1.1f));
+    Ridge shore = scene.Hills(930, 1060, 940, 8);
+    Pen near = scene.pen.Own(0.3f);
+    for (float x : {10.f, 52.f, 92.f})
+        Penguin(near.At(x, shore(x) + 10, random.Between(0.85f, 1.15f)));
+    if (scene.Story(2)) {
+        Igloo(near.At(604, shore(604) + 12, 1.3f));
+    } else {
+        Penguin(near.At(610, shore(610) + 10, 1.1f).Mirrored());
+    }
+    scene.Sheet(shore, kIce, 0.25f, 260);
+    scene.Sheet(scene.Hills(1030, 1110, 1026, 7), kIce, 0.05f, 330);
+    Drifts(scene);
+}
+
+// The mouth of a cave, `inward` from where the nearest one stands; its walls are cut in plain
+// faces.
+void Rim(Scene& scene, float inward, Colour ice, float distance) {
+    constexpr Point kMouth[] = {
+        {40, 1170}, {22, 1040}, {50, 900},   {18, 760},   {38, 600},   {10, 440},   {32, 260},
+        {16, 100},  {70, -60},  {170, -190}, {320, -230}, {470, -180}, {580, -50},  {626, 110},
+        {604, 270}, {632, 430}, {608, 590},  {626, 750},  {594, 890},  {622, 1030}, {600, 1170}};
+    std::vector<Point> inner, outer;
+    for (Point point : kMouth) {
+        float side = std::clamp((320 - point.x) / 200, -1.0f, 1.0f);
+        inner.push_back(point + Point{side * (inward + scene.random.Around(0, 8)),
+                                      point.y < 0 ? inward * 1.4f : scene.random.Around(0, 14)});
+        outer.push_back(inner.back() +
+                        Point{-side * 190, point.y < 0 ? -260 : scene.random.Around(0, 70)});
+    }
+    if (scene.mood.dark) ice = Mix(ice, 0x14204A, 0.72f);   // In there it is darker still.
+    Pen pen = scene.Turned(distance);
+    for (bool shadow : {true, false}) {
+        Path wall;
+        wall.Move({-170, -430}).Line({-170, 1180});
+        for (Point point : inner)
+            wall.Line(point);
+        wall.Line({810, 1180}).Line({810, -430}).Close();
+        if (shadow)
+            pen.SoftLine(wall, 20, 10, 0x14304A, 0.16f);
+        else
+            pen.Fade(wall, {{-200, Mix(ice, 0xFFFFFF, 0.2f)}, {1100, Mix(ice, 0x6A94C8, 0.3f)}});
+    }
+    for (size_t i = 0; i + 1 < inner.size(); ++i) {
+        Path face;
+        face.Move(inner[i]).Line(inner[i + 1]).Line(outer[i + 1]).Line(outer[i]).Close();
+        pen.Fill(face, i % 2 ? Colour(0xFFFFFF) : Colour(0x5A86C0), i % 2 ? 0.2f : 0.12f);
+        pen.Line(Path().Move(inner[i]).Line(inner[i + 1]), 0xFFFFFF, 3,
+                 scene.mood.dark ? 0.3f : 0.8f);
+    }
+}
+
+// Out of a cave of ice.
+void Cave(Scene& scene) {
+    Random& random = scene.random;
+    scene.Sheet(scene.Mountains(572, random.Between(90, 130), 3), kIce, 0.95f, 130);
+    Sea(scene, 576);
+    Iceberg(scene.AtEdge(0.55f, random.Between(420, 460), 630), 190, random);
+    Iceberg(scene.AtEdge(0.5f, random.Between(130, 160), 650), 90, random);
+    Floe(scene.AtEdge(0.3f, 180, 730), 50);
+    Floe(scene.AtEdge(0.3f, 474, 760), 70);
+    Pen bear = scene.AtEdge(0.25f, 470, 758).Own(0.3f);
+    scene.Story(2) ? PolarBear(bear.At(0, 0, 0.9f)) : Seal(bear.At(0, 0, 0.9f));
+
+    Rim(scene, 48, 0xC4DAF0, 0.3f);
+    Rim(scene, 0, 0x9CBDE2, 0.05f);
+    scene.Sheet(scene.Hills(1000, 1084, 1006, 7), kIce, 0.1f, 260);
+    Pen near = scene.Turned(0.05f).Own(0.3f);
+    Penguin(near.At(96, 1056, 1.2f)), Penguin(near.At(140, 1072, 0.9f));
+    Penguin(near.At(536, 1062, 1.1f).Mirrored());
+    Drifts(scene);
+}
+
+// A station on the shore; the ship has broken its way through the ice.
+void Station(Scene& scene) {
+    Random& random = scene.random;
+    scene.Sheet(scene.Mountains(580, random.Between(130, 170), 3), kIce, 0.95f, 150);
+    Sea(scene, 588);
+    Pen ice = scene.Turned(0.45f);
+    ice.Fill(
+        "M-140 606C-40 600 90 604 190 612C260 618 330 620 350 632C300 650 180 650 60 660C0 666 -80 "
+        "672 -140 680Z",
+        0xF0F6FD);
+    ice.At(0, 4).Line("M350 632C300 650 180 650 60 660C0 666 -80 672 -140 680", 0x8AB2DA, 5);
+    Steamer(scene.AtEdge(0.4f, 190, 700).At(0, 0, 0.95f), 0xB5483E);
+    Draw(scene, scene.Turned(0), {{330, 676}, 90, 90}, kIce, 0.4f);
+    const Headland shore{{330, 676}, 90, 90};
+    Ridge top = shore.Top();
+    for (const auto& [x, size, wall] : {std::tuple{474.f, 0.85f, 0xD9604E},
+                                        {540.f, 1.f, 0xD9604E},
+                                        {606.f, 1.1f, 0xE9A24E},
+                                        {676.f, 1.f, 0xD9604E}}) {
+        Cottage(ice.At(x, top(x) + 34, size), wall, 0xE6EEF8);
+    }
+    Lantern(ice.At(430, 690, 0.5f));
+    for (int i = 0; i < 7; ++i) {
+        float in = random.Between(-90, 80), y = random.Between(790, 930);
+        Floe(scene.pen.Far(0.2f).At(i % 2 ? in : 640 - in, y),
+             (y - 600) * random.Between(0.16f, 0.28f));
+    }
+    Floe(scene.AtEdge(0.15f, 64, 860), 84);
+    Pen guest = scene.AtEdge(0.15f, 64, 858).Own(0.3f);
+    scene.Story(2) ? Seal(guest) : PolarBear(guest);
+    scene.Sheet(scene.Hills(980, 1084, 960, 8), kIce, 0.15f, 260);
+    Igloo(scene.AtEdge(0.05f, 566, 1064).Own(0.2f).At(0, 0, 1.2f));
+    Drifts(scene);
+}
+
+}   // namespace
+
+// A cold sea, the northern lights when it is dark.
+void Arctic(Scene& scene, int) {
+    scene.Sky();
+    scene.Clouds(scene.mood.dark ? 2 : 5);
+    constexpr void (*kCompositions[])(Scene&) = {Floes, Cave, Station};
+    scene.Composition(kCompositions)(scene);
+    if (scene.chapter % 4 == 0) scene.Falling(80, 0xFFFFFF, 1);
 }
 
 }   // namespace Painting
