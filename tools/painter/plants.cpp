@@ -126,6 +126,34 @@ void Acacia(Pen pen, float height, const Tones& leaves) {
         leaves, -2, -4);
 }
 
+void CloudTree(Pen pen, float height, const Tones& leaves) {
+    pen = pen.At(0, 0, height / 100);
+    pen.Line("M0 0C4 -20 -6 -30 -2 -46C0 -56 10 -58 16 -68", 0x6E4A50, 6);
+    pen.Line("M-2 -38C-10 -48 -20 -48 -26 -60", 0x6E4A50, 4);
+    struct Puff {
+        Point at;
+        float radius;
+    };
+    for (Puff puff : {Puff{{-30, -62}, 19},
+                      {{32, -64}, 18},
+                      {{-12, -78}, 23},
+                      {{16, -82}, 22},
+                      {{2, -62}, 18}}) {
+        pen.Lit(Path::Ellipse(puff.at, puff.radius * 1.15f, puff.radius * 0.86f), leaves, -2.5f,
+                -3.5f);
+    }
+    CloseLeaves(pen.At(0, -26, 0.9f), height, leaves,
+                {{-34, -44}, {-12, -64}, {14, -68}, {34, -44}, {2, -44}, {-20, -50}, {22, -54}});
+}
+
+void AppleTree(Pen pen, float height, Colour fruit, const Tones& leaves) {
+    RoundTree(pen, height, leaves);
+    pen = pen.At(0, 0, height / 100);
+    for (Point at :
+         {Point{-18, -76}, {4, -86}, {18, -66}, {-8, -58}, {-22, -48}, {10, -42}, {24, -50}})
+        pen.Lit(Path::Circle(at, 3.6f), {fruit, Mix(fruit, 0x5A2A4A, 0.35f)}, -0.8f, -1);
+}
+
 void Baobab(Pen pen, float height, const Tones& leaves) {
     pen = pen.At(0, 0, height / 100);
     constexpr Tones kBark{0xB08A78, 0x7A5A66, 0xD6B49C};

@@ -18,6 +18,8 @@ void Pine(Pen pen, float height, const Tones& needles = kPaleGreen);
 void SnowPine(Pen pen, float height, const Tones& needles);
 void Palm(Pen pen, float height, float lean, const Tones& leaves = kGreen);
 void Acacia(Pen pen, float height, const Tones& leaves = kGreen);
+void CloudTree(Pen pen, float height, const Tones& leaves);   // Broad, on a bent trunk.
+void AppleTree(Pen pen, float height, Colour fruit, const Tones& leaves = kGreen);
 void Baobab(Pen pen, float height, const Tones& leaves = kGreen);
 void Birch(Pen pen, float height, const Tones& leaves);
 void Trunk(Pen pen, float width, float height, float lean, const Tones& bark);

@@ -212,6 +212,23 @@ void Fountain(Pen pen) {
     pen.Line(Path::Ellipse({0, -14}, 45, 5), kStone.light, 2);
 }
 
+void Swing(Pen pen, float ropes) {
+    pen.Line(Path().Move({-13, 0}).Line({-11, -ropes}).Move({13, 0}).Line({11, -ropes}), 0xE9D6B4,
+             2.2f);
+    pen.Lit(Path::Box(-18, -3, 36, 6, 2), kWood, -1, -1);
+}
+
+void Picnic(Pen pen) {
+    pen.Lit("M-52 0L-36 -20H46L56 0Z", Painted(0xE8746A), -1, -2);
+    pen.Line("M-46 -7H53M-41 -14H50M-30 -20L-42 0M-10 -20L-16 0M12 -20L12 0M32 -20L38 0", 0xFFF1DC,
+             2.4f, 0.6f);
+    pen.Line("M-26 -26C-24 -44 2 -44 4 -26", kWood.shade, 3);
+    pen.Lit("M-30 -8L-32 -28H10L8 -8Z", kWood, -2, -2);
+    pen.Fill("M-32 -28H10V-23H-32Z", 0xFFF1DC);
+    pen.Lit(Path::Circle({24, -12}, 5), Painted(0xE4574A), -1, -1);
+    pen.Lit(Path::Circle({34, -9}, 5), Painted(0xF5B54A), -1, -1);
+}
+
 void Signpost(Pen pen) {
     pen.Lit("M-3 0V-66H3V0Z", kWood, -1, 0);
     pen.Lit("M-6 -60H24L31 -53L24 -46H-6Z", kWood, -1, -2);

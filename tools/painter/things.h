@@ -21,11 +21,13 @@ void Snowman(Pen pen);
 void Train(Pen pen, int wagons, Colour paint = 0xD9604E);   // On its way to the left.
 void Steamer(Pen pen, Colour hull = 0x4A6A9C);
 void Fountain(Pen pen);
+void Swing(Pen pen, float ropes);   // Hangs down to the pen's place.
+void Picnic(Pen pen);
 void Signpost(Pen pen);
 void Chest(Pen pen);
 void Hammock(Pen pen, float width, Colour cloth = 0xF0917A);   // Between two trunks.
 void RopeBridge(Pen pen, Point from, Point to, float sag);
-void Bunting(Pen pen, Point from, Point to, float sag);        // Little flags on a line.
+void Bunting(Pen pen, Point from, Point to, float sag);   // Little flags on a line.
 void LanternString(Pen pen, Point from, Point to, float sag);
 
 }   // namespace Painting

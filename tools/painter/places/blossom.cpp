@@ -33,25 +33,6 @@ constexpr Region kRegions[] = {
      .deep = 0x7C92CC},
 };
 
-// A crown of rounded clouds on a bent trunk.
-void CloudTree(Pen pen, float height, const Tones& blossom) {
-    pen = pen.At(0, 0, height / 100);
-    pen.Line("M0 0C4 -20 -6 -30 -2 -46C0 -56 10 -58 16 -68", 0x6E4A50, 6);
-    pen.Line("M-2 -38C-10 -48 -20 -48 -26 -60", 0x6E4A50, 4);
-    struct Puff {
-        Point at;
-        float radius;
-    };
-    for (Puff puff : {Puff{{-30, -62}, 19},
-                      {{32, -64}, 18},
-                      {{-12, -78}, 23},
-                      {{16, -82}, 22},
-                      {{2, -62}, 18}}) {
-        pen.Lit(Path::Ellipse(puff.at, puff.radius * 1.15f, puff.radius * 0.86f), blossom, -2.5f,
-                -3.5f);
-    }
-}
-
 // A twig that reaches in from the upper corner.
 void Branch(Pen pen, const Tones& blossom, Random& random) {
     Point twig[] = {{-20, -30}, {30, -14}, {76, 8}, {112, 40}, {128, 84}};

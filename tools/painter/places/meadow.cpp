@@ -1,6 +1,7 @@
 #include "tools/painter/animals.h"
 #include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/things.h"
 
@@ -32,75 +33,140 @@ constexpr Region kRegions[] = {
                  {Flower::Poppies, {0xEC6A5A}}}},
 };
 
-}   // namespace
-
-// Open grass full of flowers.
-void Meadow(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
+// Flowers grow larger towards the viewer, and stay off the letters.
+void Blooms(Scene& scene, const Region& region, const Ridge& row, float size) {
     Random& random = scene.random;
-    scene.Sky();
-    scene.Clouds(7);
-    if (scene.chapter % 3 == 0)
-        Balloon(scene.pen.Far(0.5f).At(590, random.Between(330, 400), 0.8f), 0xE97B56);
-    scene.Sheet(scene.Hills(548, 590, 566, 10), region.ground, 0.85f, 110);
-
-    Ridge ridge = scene.Hills(612, 636, 622, 6);
-    scene.BothSides(ridge, 0.6f, 4, 2, [&](Pen at, int i) {
-        i % 3 ? RoundTree(at, random.Between(40, 62), kPaleGreen)
-              : TallTree(at, random.Between(54, 76), kPaleGreen);
-    });
-    Pen story = scene.AtEdge(0.45f, random.Between(570, 590), ridge);
-    switch (scene.chapter % 4) {
-        case 0:
-            Barn(story.At(0, 0, 0.9f));
-            break;
-        case 1:
-            Windmill(story, 0x5E86A8, random.Between(0, 90));
-            break;
-        case 2:
-            Cottage(story.At(0, 0, 1.1f), 0xFFF1DC, 0xE0A04E);
-            break;
-        default:
-            Windmill(story, 0xD97B5B, random.Between(0, 90));
-            break;
+    for (int i = 0; i < 90; ++i) {
+        float in = random.Unit() * random.Unit() * 230 - 100;
+        float x = i % 2 ? in : 640 - in, y = row(x) + 14 + random.Unit() * 90;
+        Pen at = scene.pen.Own(0.35f).At(x, y, size);
+        at.Line("M0 0V13", region.ground.close, 1.8f, 0.8f);
+        at.Fill(Path::Circle({0, 0}, random.Between(3.4f, 5.4f)),
+                region.blooms[i % 7 < 3 ? 0 : 1 + i % 2]);
     }
-    scene.Sheet(ridge, region.ground, 0.55f, 190);
+}
 
-    // Flowers grow larger towards the viewer, and stay off the letters.
-    Ridge rows[] = {scene.Hills(700, 742, 712, 9), scene.Hills(836, 866, 812, 9),
-                    scene.Hills(960, 1000, 936, 9)};
+void Grove(Scene& scene, const Ridge& ridge, float distance, int left, int right, float height) {
+    scene.BothSides(ridge, distance, left, right, [&](Pen at, int i) {
+        float size = height * scene.random.Between(0.8f, 1.2f);
+        i % 3 ? RoundTree(at, size, kPaleGreen) : TallTree(at, size * 1.25f, kPaleGreen);
+    });
+}
+
+void Farm(Scene& scene, Pen at) {
+    switch (scene.Story(4)) {
+        case 0:
+            return Barn(at.At(0, 0, 0.9f));
+        case 1:
+            return Windmill(at, 0x5E86A8, scene.random.Between(0, 90));
+        case 2:
+            return Cottage(at.At(0, 0, 1.1f), 0xFFF1DC, 0xE0A04E);
+        default:
+            return Windmill(at, 0xD97B5B, scene.random.Between(0, 90));
+    }
+}
+
+// Open grass, and who grazes there.
+void Pasture(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    if (scene.Story(2))
+        Balloon(scene.AtEdge(0.5f, 580, random.Between(330, 400)).At(0, 0, 0.8f), 0xE97B56);
+    Ridge ridge = scene.Hills(612, 636, 622, 6);
+    Grove(scene, ridge, 0.6f, 4, 2, 52);
+    Farm(scene, scene.AtEdge(0.45f, random.Between(566, 584), ridge));
+    scene.Sheet(ridge, region.ground, 0.55f, 190);
     float distance = 0.45f;
-    for (const Ridge& row : rows) {
+    for (const Ridge& row : {scene.Hills(700, 742, 712, 9), scene.Hills(836, 866, 812, 9),
+                             scene.Hills(960, 1000, 936, 9)}) {
         scene.Sheet(row, region.ground, distance, 180);
-        float size = 1.2f - distance * 1.4f;
-        for (int i = 0; i < 90; ++i) {
-            float in = random.Unit() * random.Unit() * 230 - 100;
-            float x = i % 2 ? in : 640 - in, y = row(x) + 14 + random.Unit() * 90;
-            Pen at = scene.pen.Own(0.35f).At(x, y, size);
-            at.Line("M0 0V13", region.ground.close, 1.8f, 0.8f);
-            at.Fill(Path::Circle({0, 0}, random.Between(3.4f, 5.4f)),
-                    region.blooms[i % 7 < 3 ? 0 : 1 + i % 2]);
-        }
+        Blooms(scene, region, row, 1.2f - distance * 1.4f);
         distance -= 0.12f;
     }
-    Pen near = scene.pen.Far(0.1f);
-    switch (scene.chapter % 5) {
+    switch (scene.Story(5)) {
         case 0:
-            Sheep(near.At(604, 890)), Sheep(near.At(660, 900, 0.9f));
+            Cow(scene.AtEdge(0.1f, 584, 890)), Cow(scene.AtEdge(0.1f, 660, 904).At(0, 0, 0.9f));
             break;
         case 1:
-            HayBale(near.At(40, 900, 1.1f)), HayBale(near.At(610, 884, 1.2f));
+            HayBale(scene.AtEdge(0.1f, 40, 900).At(0, 0, 1.1f));
+            HayBale(scene.AtEdge(0.1f, 594, 884).At(0, 0, 1.2f));
             break;
         case 2:
-            Beehive(near.At(30, 890, 1.1f)), Beehive(near.At(72, 900, 1.1f), 0x74AEE6);
+            Sheep(scene.AtEdge(0.1f, 590, 890)), Sheep(scene.AtEdge(0.1f, 650, 900).At(0, 0, 0.9f));
             break;
         case 3:
-            Rabbit(near.At(600, 892, 1.1f));
+            Rabbit(scene.AtEdge(0.1f, 586, 892).At(0, 0, 1.1f));
             break;
         default:
-            Fence(near.At(-110, 920, 1.2f), 170);
+            Fence(scene.AtEdge(0.1f, -110, 920).At(0, 0, 1.2f), 170);
             break;
     }
+}
+
+// An old tree on its hill, with a swing.
+void OldTree(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge ridge = scene.Hills(606, 626, 600, 7);
+    Grove(scene, ridge, 0.65f, 7, 3, 46);
+    Farm(scene, scene.AtEdge(0.55f, random.Between(80, 110), ridge).At(0, 0, 0.85f));
+    scene.Sheet(ridge, region.ground, 0.6f, 170);
+    scene.Sheet(scene.Hills(690, 712, 670, 8), region.ground, 0.48f, 200);
+
+    Ridge hill = scene.Line({{kLeft - 20, 960},
+                             {60, 930},
+                             {200, 868},
+                             {330, 790},
+                             {450, 734},
+                             {560, 716},
+                             {660, 724},
+                             {kRight + 30, 748}});
+    Pen tree = scene.AtEdge(0.15f, 598, hill);
+    const Tones& leaves = scene.Story(3) == 1 ? Tones(region.flowers[0].petals) : kDeepGreen;
+    CloudTree(tree, 330, {Mix(leaves.base, kGreen.base, 0.3f), leaves.shade, leaves.light});
+    Swing(tree.At(-62, -22, 1.1f), 130);
+    scene.Sheet(hill, region.ground, 0.27f, 330);
+    Blooms(scene, region, hill, 0.9f);
+    Pen rest = scene.AtEdge(0.1f, 76, 1010);
+    scene.Story(2) ? Picnic(rest.At(0, 0, 1.1f)) : Bench(rest.At(0, 0, 1.2f));
+}
+
+// Fruit trees in rows, with hives between them.
+void Orchard(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge ridge = scene.Hills(606, 622, 604, 6);
+    Grove(scene, ridge, 0.65f, 5, 5, 44);
+    Cottage(scene.AtEdge(0.55f, 420, ridge).At(0, 0, 1.1f), 0xFFF1DC, 0xC97B5B);
+    scene.Sheet(ridge, region.ground, 0.58f, 120);
+    scene.Sheet(scene.Hills(648, 656, 646, 4), region.ground, 0.45f, 420);
+    Road(scene.Turned(0.25f),
+         {{392, 652, 16}, {380, 700, 36}, {350, 780, 70}, {324, 900, 130}, {330, 1160, 280}},
+         scene.Earth(Mix(region.ground.fade, region.ground.middle, 0.25f)));
+    constexpr Colour kFruits[] = {0xE4574A, 0xF5B54A, 0xF08AA8};
+    for (int row = 0; row < 5; ++row) {   // From far to near.
+        float t = row / 4.0f, y = 680 + 290 * t * t, size = 62 + 160 * t;
+        for (int side : {-1, 1}) {
+            for (int i = 0; i < 3; ++i) {
+                float x = 362 - 40 * t + side * (64 + 190 * t + i * size * 0.86f);
+                if (x > kLeft - 60 && x < kRight + 60)
+                    AppleTree(scene.Turned(0.45f - 0.38f * t).At(x + random.Around(0, 5), y),
+                              size * random.Between(0.92f, 1.08f), kFruits[scene.Story(3)],
+                              row < 2 ? kGreen : kDeepGreen);
+            }
+        }
+    }
+    Pen near = scene.Turned(0.05f);
+    Beehive(near.At(112, 1030, 1.25f)), Beehive(near.At(64, 1044, 1.25f), 0x74AEE6);
+    Fence(near.At(536, 1058, 1.2f), 190);
+}
+
+}   // namespace
+
+void Meadow(Scene& scene, int variant) {
+    const Region& region = kRegions[variant % std::size(kRegions)];
+    scene.Sky();
+    scene.Clouds(7);
+    scene.Sheet(scene.Hills(548, 590, 566, 10), region.ground, 0.85f, 110);
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {OldTree, Pasture, Orchard};
+    scene.Composition(kCompositions)(scene, region);
     scene.Sheet(scene.Hills(1050, 1120, 1050, 6), region.ground, 0, 120);
     Border(scene, region.flowers, {0x3A7E52, 0x255E46, 0x66A968});
     if (scene.mood.dark) scene.Fireflies(16);
