@@ -202,4 +202,18 @@ Path Path::Ribbon(std::span<const Step> steps) {
     return Between(left, right);
 }
 
+Path Path::Bend(std::span<const Step> steps, float broader) {
+    constexpr float kFlat = 0.62f;   // The ground is seen from the side.
+    std::vector<Point> left, right;
+    for (size_t i = 0; i < steps.size(); ++i) {
+        const Step &before = steps[i ? i - 1 : 0],
+                   &after = steps[std::min(i + 1, steps.size() - 1)];
+        Point along{after.x - before.x, (after.y - before.y) / kFlat};
+        float half = steps[i].width * broader / 2 / std::max(1.0f, std::hypot(along.x, along.y));
+        Point at{steps[i].x, steps[i].y}, aside{along.y * half, -along.x * half * kFlat};
+        left.push_back(at - aside), right.push_back(at + aside);
+    }
+    return Between(left, right);
+}
+
 }   // namespace Painting

@@ -58,6 +58,8 @@ public:
         float x, y, width;
     };
     static Path Ribbon(std::span<const Step> steps);
+    // The same where the way also turns aside: as broad across as it runs.
+    static Path Bend(std::span<const Step> steps, float broader = 1);
 
 private:
     void Follow(std::span<const Point> points);   // From the first one, where the path stands.
