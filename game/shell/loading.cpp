@@ -80,6 +80,9 @@ Routine Loading::Start() {
     }
     UpdateWordSpelling();
     ConfigController::CheckUpdateNewLevel();
+    auto& pictures = *BackGroundController::instance->assetBundleController;
+    pictures.FetchTournamentPortrait();
+    if (!MemoryManager::IsDeviceLevelLow()) pictures.FetchBgLoading();
 
     // Also asked again when the game ended before the answer.
     if (CUtils::IsLanguageChosen()) {

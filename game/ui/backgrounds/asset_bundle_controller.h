@@ -36,6 +36,8 @@ public:
     void GetSpriteNext(std::function<void(Sprite)> done);   // Reads it.
     void ShowHideBGHome(bool isShow);
     void ShowHideBGLoading(bool isShow);
+    void FetchTournamentPortrait() {}   // The server has none yet, nor loading pictures.
+    void FetchBgLoading() {}            // The one of the next start.
 
     void FadeColorContentHome(float alpha, float timeFade);   // What lives in the home picture.
 
