@@ -52,22 +52,18 @@ Pref<int, std::string> QuestPref(std::string_view before, QuestEventDaily quest,
 Pref<bool, std::string> InstallPref(GameID app) {
     return Pref<bool, std::string>(Join("IsClaimAchievementInstall", EnumName(app)));
 }
-Pref<bool, std::string> RewardCountPref(int videos) {
-    return Pref<bool, std::string>(Join("send_event_rw_count_", videos));
-}
-Pref<int, std::string> CappingPref(VideoRewardType kind) {
-    return Pref<int, std::string>(Join("reward_capping_", kind));
-}
+constexpr PrefGroup<bool> kSentRewardCount{"send_event_rw_count_"};   // By videos.
+constexpr PrefGroup<int> kRewardCapping{"reward_capping_"};           // By `VideoRewardType`.
 
 }   // namespace
 
 // Install and sessions.
 
 bool IsSendEventRewardCount(int videos) {
-    return RewardCountPref(videos);
+    return kSentRewardCount[videos];
 }
 void SetSendEventRewardCount(int videos, bool sent) {
-    RewardCountPref(videos) = sent;
+    kSentRewardCount[videos] = sent;
 }
 
 std::optional<DataATT> GetDataATT() {
@@ -110,10 +106,10 @@ void SetRemoveAds(bool removed) {
     CPlayerPrefs::SetBool("remove_ads", removed);
 }
 int GetRewardCapping(VideoRewardType kind) {
-    return CappingPref(kind);
+    return kRewardCapping[static_cast<int>(kind)];
 }
 void SetRewardCapping(VideoRewardType kind, int count) {
-    CappingPref(kind) = count;
+    kRewardCapping[static_cast<int>(kind)] = count;
 }
 void ClearDataSpecialSale() {
     DeleteEach({"time_next_special_sale", "time_end_special_sale"});

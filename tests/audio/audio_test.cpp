@@ -3,9 +3,7 @@
 #include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
 
-#include <fstream>
-
-#include "engine/core/resources.h"
+#include "tests/packaged_files.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -90,11 +88,8 @@ TEST_F(AudioTest, MusicGoesOnUntilStopped) {
 }
 
 TEST_F(AudioTest, StaysSilentWithADamagedOrMissingFileOrWithoutADevice) {
-    auto root = Resources::Root();
-    auto folder = std::filesystem::path(testing::TempDir()) / "audio_test";
-    std::filesystem::create_directories(folder / "assets");
-    std::ofstream(folder / "assets/damaged.ogg") << "OggS and then nothing that makes sense";
-    Resources::SetRoot(folder);
+    const PackagedFiles files;
+    files.Add("assets/damaged.ogg", "OggS and then nothing that makes sense");
     for (bool device : {true, false}) {
         if (!device) Audio::Close();
         for (const char* sound : {"damaged", "missing"}) {
@@ -106,6 +101,4 @@ TEST_F(AudioTest, StaysSilentWithADamagedOrMissingFileOrWithoutADevice) {
         }
     }
     EXPECT_EQ(Audio::music.Sound(), "missing");
-    Resources::SetRoot(root);
-    std::filesystem::remove_all(folder);
 }

@@ -2,11 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-
-#include "engine/core/resources.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "tests/packaged_files.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -41,30 +39,24 @@ SCENE_CLASS(Bell, Component, rung, counted, loudness, SetTone)
 SCENE_CLASS(Swing, Behaviour, swingWidth)
 SCENE_CLASS(Tower, Component, bell, clapper, windows, OnRung, OnCounted)
 
-// A folder of layouts, in place of the game's.
+// Layouts of a test's own, in place of the game's.
 class LayoutFolder {
 public:
-    LayoutFolder() : before_(Resources::Root()) {
-        folder_ = std::filesystem::temp_directory_path() / Join("layouts-", getpid());
-        std::filesystem::create_directories(folder_ / "game");
-    }
     ~LayoutFolder() {
-        Resources::SetRoot(before_);
+        files_.reset();
         Layouts::Rescan();
         Layouts::TakeMessages();
-        std::filesystem::remove_all(folder_);
     }
     void Write(const std::string& name, const std::string& text) {
-        std::ofstream(folder_ / "game" / name) << text;
-        Resources::SetRoot(folder_);
+        files_->Add("game/" + name, text);
         Layouts::Rescan();
     }
 
 private:
-    std::filesystem::path before_, folder_;
+    std::optional<PackagedFiles> files_{std::in_place};
 };
 
-}  // namespace
+}   // namespace
 
 TEST(Layouts, BuildWhatAFileSays) {
     LayoutFolder folder;
@@ -174,5 +166,6 @@ TEST(Layouts, OfTheGameHaveNoMistakes) {
         TestStage stage;
         stage.Open(name);
     }
-    for (const std::string& message : Layouts::TakeMessages()) ADD_FAILURE() << message;
+    for (const std::string& message : Layouts::TakeMessages())
+        ADD_FAILURE() << message;
 }

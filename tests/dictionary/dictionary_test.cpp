@@ -5,7 +5,7 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
-#include "tests/levels/packaged_files.h"
+#include "tests/packaged_files.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -14,8 +14,8 @@ namespace {
 class Dictionary : public testing::Test {
 protected:
     Dictionary() {
-        files.Add("Dictionary/Dictionary_EN.txt", "act|cat|dog|well\n");
-        files.Add("Dictionary/Dictionary_FR.txt", "| chat|pain ");
+        files.Add("assets/Dictionary/Dictionary_EN.txt", "act|cat|dog|well\n");
+        files.Add("assets/Dictionary/Dictionary_FR.txt", "| chat|pain ");
     }
     ~Dictionary() override { DictionaryManager::Close(); }
 
@@ -43,7 +43,7 @@ TEST_F(Dictionary, TriesAMissingListAgainAtTheNextStart) {
     DictionaryManager::UpdateExtraWordByLanguage("dog", 0, 0, 0);
 
     DictionaryManager::Close();
-    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
     Start();
     EXPECT_EQ(DictionaryManager::GetNumAllWord(0), 4);
     EXPECT_EQ(DictionaryManager::GetNumAllWord(2), 2);
@@ -52,7 +52,7 @@ TEST_F(Dictionary, TriesAMissingListAgainAtTheNextStart) {
 }
 
 TEST_F(Dictionary, FillsALostDatabaseAgain) {
-    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
     Start();
     DictionaryManager::Close();
     Files::Delete("dictionary.db");
@@ -63,7 +63,7 @@ TEST_F(Dictionary, FillsALostDatabaseAgain) {
 }
 
 TEST_F(Dictionary, KnowsWhichWordsAreFound) {
-    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
     EXPECT_FALSE(DictionaryManager::CheckContainDictionaryByLanguage("cat"));   // Before `Init`.
     Start();
     EXPECT_TRUE(DictionaryManager::CheckContainDictionaryByLanguage("CAT"));
@@ -90,7 +90,7 @@ TEST_F(Dictionary, KnowsWhichWordsAreFound) {
 }
 
 TEST_F(Dictionary, TakesOverWordsOfOlderVersions) {
-    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
     Pref<std::string>{"data_extra_word"} = "cat-1|dog-0|well-known-1";
     Pref<std::string>{"data_extra_word_cache_Germany"} = "Hund-1|";
     CUtils::SetExtraWordProcess(R"({"wordModel":[{"word":"ACT"}]})");
@@ -107,8 +107,8 @@ TEST_F(Dictionary, TakesOverWordsOfOlderVersions) {
 }
 
 TEST_F(Dictionary, AddsOnlyNewWordsOfATopUp) {
-    files.Add("Dictionary/Dictionary_DE.txt", "bär|hund");
-    files.Add("Dictionary/Dictionary_DE_ADD.txt", "hund|maus");
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("assets/Dictionary/Dictionary_DE_ADD.txt", "hund|maus");
     Start();
     stage.Frames(2);
     EXPECT_EQ(DictionaryManager::GetNumAllWord(2), 3);

@@ -2,13 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-
-#include "engine/core/resources.h"
 #include "engine/core/screen.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/picture.h"
+#include "tests/packaged_files.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -19,27 +17,6 @@ Image Plain(int width, int height, uint8_t grey) {
         image.pixels[i] = i % 4 == 3 ? 255 : grey;
     return image;
 }
-
-// A folder of pictures, in place of the game's.
-class PictureFolder {
-public:
-    PictureFolder() : before_(Resources::Root()) {
-        static int count = 0;
-        root_ = std::filesystem::temp_directory_path() / Join("pictures-", getpid(), "-", ++count);
-        std::filesystem::create_directories(root_ / "assets");
-        Resources::SetRoot(root_);
-    }
-    ~PictureFolder() {
-        Resources::SetRoot(before_);
-        std::filesystem::remove_all(root_);
-    }
-    void Write(const std::string& name, const std::string& bytes) {
-        std::ofstream(root_ / "assets" / name, std::ios::binary) << bytes;
-    }
-
-private:
-    std::filesystem::path before_, root_;
-};
 
 }   // namespace
 
@@ -79,8 +56,8 @@ TEST(Animation, ReadsFramesAndDelays) {
 }
 
 TEST(Texture, StandsInForMissingAndDamagedPictures) {
-    PictureFolder folder;
-    folder.Write("broken.png", Plain(40, 40, 255).ToPng().substr(0, 60));
+    const PackagedFiles files;
+    files.Add("assets/broken.png", Plain(40, 40, 255).ToPng().substr(0, 60));
     TestStage stage;
     for (const char* path : {"broken", "missing"}) {
         Picture& picture = stage.Add<Picture>();
@@ -95,7 +72,7 @@ TEST(Texture, StandsInForMissingAndDamagedPictures) {
 
 // A white picture with a grey border of 5 units and an empty margin of 3.
 TEST(Texture, KeepsItsBordersWhenStretched) {
-    PictureFolder folder;
+    const PackagedFiles files;
     Image image(52, 52);
     for (int y = 6; y < 46; ++y) {
         for (int x = 6; x < 46; ++x) {
@@ -104,8 +81,8 @@ TEST(Texture, KeepsItsBordersWhenStretched) {
             image.At(x, y)[3] = 255;
         }
     }
-    folder.Write("frame.png", image.ToPng());
-    folder.Write("pictures.tsv", "frame\t26\t26\t10\t10\t10\t10\t3\t3\t3\t3\n");
+    files.Add("assets/frame.png", image.ToPng());
+    files.Add("assets/pictures.tsv", "frame\t26\t26\t10\t10\t10\t10\t3\t3\t3\t3\n");
     TestStage stage;
     Picture& picture = stage.Add<Picture>();
     picture.SetPicture("frame");

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/state/cutils_install.h"
-#include "tests/levels/packaged_files.h"
+#include "tests/packaged_files.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -78,8 +78,8 @@ TEST(GameLevelLoader, RefusesForeignBlocks) {
 TEST(GameLevelLoader, KeepsTheLastBlockOfAFolder) {
     const PackagedFiles files;
     GameLevelLoader::ClearCache();
-    files.Add("Main/block_0.json", ToJson(Block(0, 1000)));
-    files.Add("Main/block_1.json", ToJson(Block(1, 5)));
+    files.Add("assets/Main/block_0.json", ToJson(Block(0, 1000)));
+    files.Add("assets/Main/block_1.json", ToJson(Block(1, 5)));
     const auto Load = [](int index) {
         return GameLevelLoader::LoadFromJson("Main", index, index % 10, true);
     };
@@ -105,14 +105,14 @@ TEST(GameLevelLoader, FindsTheLevelsOfEachMode) {
     auto main = Block(0, 200);
     main.levels[161].word = "";
     main.levels[162].dataGrid = {"-"};
-    files.Add("Main/English/block_0.json", ToJson(main));
+    files.Add("assets/Main/English/block_0.json", ToJson(main));
     auto groupB = Block(0, 3);
     groupB.levels[2].word = "TAC";
-    files.Add("EnglishBGroup/block_0.json", ToJson(groupB));
+    files.Add("assets/EnglishBGroup/block_0.json", ToJson(groupB));
     // Levels that their block lacks.
     const std::string alone = ToJson(LevelJsonData{"DOG", "DOG", {"D0|O0|G0"}});
-    files.Add("Main/English/World_1/SubWorld_1/Level_1.json", alone);
-    files.Add("Main/English/World_1/SubWorld_1/Level_2.json", "{\"word\":\"DOG\"}");
+    files.Add("assets/Main/English/World_1/SubWorld_1/Level_1.json", alone);
+    files.Add("assets/Main/English/World_1/SubWorld_1/Level_2.json", "{\"word\":\"DOG\"}");
 
     const auto Word = [](const GameLevelLoader::Level& level) { return level ? level->word : ""; };
     EXPECT_EQ(Word(GameLevelLoader::LoadMain(0, 0, 2)), "ACT");
