@@ -41,7 +41,10 @@ HttpAnswer Status(int status) {
 using Make = std::function<std::string(std::string_view)>;
 
 HttpAnswer Serve(const std::filesystem::path& folder, std::string_view path, const Make& make) {
-    if (!path.starts_with('/') || path.find("..") != std::string_view::npos) return Status(404);
+    // Nothing outside of the folder: what begins with two slashes would be an absolute path.
+    const bool isInside = path.starts_with('/') && !path.starts_with("//") &&
+                          path.find("..") == std::string_view::npos;
+    if (!isInside) return Status(404);
     auto bytes = Files::Read(folder / path.substr(1));
     if (!bytes && make) bytes = make(path);
     if (!bytes || bytes->empty()) return Status(404);

@@ -25,8 +25,8 @@ public:
 class LocalContentServer : public ContentServer {
 public:
     std::filesystem::path folder = Resources::Made() / "content";
-    std::function<std::string(std::string_view path)>
-        make;          // "" for an unknown path. On a worker.
+    // "" for an unknown path. Runs on a worker.
+    std::function<std::string(std::string_view path)> make;
     float delay = 0;   // Seconds before each answer. One that takes too long fails.
     int failure = 0;   // An HTTP status that comes in place of every answer.
     bool offline = false;
