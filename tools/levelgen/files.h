@@ -6,6 +6,6 @@
 
 // All throw std::runtime_error: the build must stop, and say which file it was.
 std::string ReadText(const std::filesystem::path& file);
-std::vector<std::string> ReadWordList(
-    const std::filesystem::path& file);   // One a line, not empty.
+// One word a line; an empty list is a mistake.
+std::vector<std::string> ReadWordList(const std::filesystem::path& file);
 void WriteFile(const std::filesystem::path& file, const std::string& text);
