@@ -29,8 +29,8 @@ public:
 
     const std::string& State() const { return state_; }
     bool IsIdle() const { return clips_ && state_ == clips_->idle; }
-    float Length(
-        std::string_view clip) const;   // Seconds at speed 1; 0 when there is no such clip.
+    // Seconds at speed 1; 0 when there is no such clip.
+    float Length(std::string_view clip) const;
 
     void OnCreate() override;
     void OnEnable() override;

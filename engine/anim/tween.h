@@ -60,8 +60,8 @@ public:
 
     Tween With(Ease ease, float overshoot = 1.70158f) const;
     Tween After(float delaySeconds) const;
-    Tween From() const;                             // Runs from the given value to the present one;
-                                                    // takes on the given one at once, also delayed.
+    // Runs from the given value to the present one; takes on the given one at once, also delayed.
+    Tween From() const;
     Tween Then(std::function<void()> done) const;   // Once, after the last value.
     Tween Each(std::function<void()> step) const;   // After each change.
     // So many runs in all, -1 for ever. Back and forth are two runs. The delay comes only once.

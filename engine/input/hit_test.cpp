@@ -1,7 +1,7 @@
-#include "engine/input/hit_test.h"
-
+// Which component a finger would meet.
 #include "engine/core/screen.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 
 namespace {
 
@@ -76,11 +76,11 @@ private:
 
 }   // namespace
 
-Component* TopAt(Vec2 world) {
+Component* Input::TopAt(Vec2 world) {
     return Search(world).Top().component;
 }
 
-bool IsOpenToTouch(const Component& component, std::string* whyNot) {
+bool Input::IsOpenToTouch(const Component& component, std::string* whyNot) {
     auto no = [whyNot](std::string why) {
         if (whyNot) *whyNot = std::move(why);
         return false;

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "engine/core/world.h"
-#include "engine/input/hit_test.h"
 #include "engine/input/press.h"
 
 namespace {
@@ -79,7 +78,7 @@ void PushTouch(State& state, InputEvent event) {
 }
 
 Component* DraggedAt(Vec2 world) {
-    Component* component = TopAt(world);
+    Component* component = Input::TopAt(world);
     while (component && !TakesDrags(*component))
         component = component->Parent();
     return component;
@@ -165,11 +164,4 @@ Vec2 Input::WheelOver(const Component& component) {
 
 void Input::ForgetClick() {
     Live().press.ForgetClick();
-}
-
-Component* Input::TopAt(Vec2 world) {
-    return ::TopAt(world);
-}
-bool Input::IsOpenToTouch(const Component& component, std::string* whyNot) {
-    return ::IsOpenToTouch(component, whyNot);
 }

@@ -51,7 +51,8 @@ public:
     // The finger that is down clicks nothing any more: it has only stopped a gliding list.
     static void ForgetClick();
 
-    // Who would take a touch at this point; null when nobody would.
+    // Who would take a touch at this point, the one drawn last; null when nobody would. A field
+    // that reaches beyond what is seen gives way to another button that is really under the finger.
     static Component* TopAt(Vec2 world);
     // Whether a finger on its middle reaches it: shown, on the screen, and nothing lies over it.
     static bool IsOpenToTouch(const Component& component, std::string* whyNot = nullptr);

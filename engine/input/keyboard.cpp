@@ -24,4 +24,6 @@ bool Keyboard::Visible() {
     return window && SDL_IsScreenKeyboardShown(window);
 }
 
-float Keyboard::Height() { return askHeight ? askHeight() : 0; }
+float Keyboard::Height() {
+    return askHeight ? askHeight() : 0;
+}

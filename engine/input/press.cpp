@@ -1,6 +1,6 @@
 #include "engine/input/press.h"
 
-#include "engine/input/hit_test.h"
+#include "engine/input/input.h"
 
 namespace {
 
@@ -46,13 +46,14 @@ void Press::Follow(TouchPhase phase, Vec2 position) {
 void Press::ForgetClick() {
     Ref<Component> clicked = std::exchange(clicked_, nullptr);
     auto held = std::ranges::find(pressed_, clicked);
-    if (clicked && !TakesDrags(*clicked) && held != pressed_.end()) Release(held - pressed_.begin());
+    if (clicked && !TakesDrags(*clicked) && held != pressed_.end())
+        Release(held - pressed_.begin());
 }
 
 void Press::Begin() {
     End(true);
     pointer_.start = pointer_.position;
-    Component* top = TopAt(pointer_.position);
+    Component* top = Input::TopAt(pointer_.position);
     if (top && Open(*top)) {
         clicked_ = top;
         pressed_.push_back(top);
@@ -95,7 +96,7 @@ void Press::Move() {
 void Press::End(bool cancelled) {
     bool held = std::ranges::find(pressed_, clicked_) != pressed_.end();
     Ref<Component> clicked = std::exchange(clicked_, nullptr);
-    if (!held || cancelled || TopAt(pointer_.position) != clicked.Get()) clicked = nullptr;
+    if (!held || cancelled || Input::TopAt(pointer_.position) != clicked.Get()) clicked = nullptr;
     if (Ref<Component> dragged = std::exchange(dragged_, nullptr)) {
         TellTouch(*dragged, &Object::OnDragEnd, pointer_);
     }

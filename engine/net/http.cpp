@@ -133,8 +133,7 @@ private:
         curl_easy_setopt(handle, CURLOPT_USERAGENT, "Trelvan/" TRELVAN_VERSION);
         curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");   // All that the library knows.
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT,
-                         1L);   // Waits for no name server when dropped.
+        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);   // Dropped, it waits for no name server.
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS,
                          std::max(1L, static_cast<long>(request.timeout * 1000)));
         curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer.reason);

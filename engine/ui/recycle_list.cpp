@@ -53,8 +53,8 @@ void RecycleList::MoveContent(Vec2 by) {
 }
 
 void RecycleList::Arrange() {
-    ShowRows();
-}   // The view may have another size.
+    ShowRows();   // The view may have another size.
+}
 
 void RecycleList::JumpTo(int index, float seconds) {
     if (count_ == 0) return;

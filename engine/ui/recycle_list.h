@@ -42,15 +42,15 @@ private:
         int index = -1;   // -1: waits to be used again.
     };
     Shown& RowFor(int index, bool& isNew);
-    double TopOf(
-        int index) const;   // From the list's upper end; of `count` it is the whole height.
+    // From the list's upper end; that of `count` is the whole height.
+    double TopOf(int index) const;
     int IndexAt(double depth) const;
     void ShowRows();
 
     int count_ = 0;
     float rowHeight_ = 0;
     std::vector<double> tops_;   // Only for rows that differ.
-    double scrolled_ = 0;        // How far the upper end lies above the view's. Long lists need the
-                                 // precision.
+    // How far the upper end lies above the view's. Long lists need the precision.
+    double scrolled_ = 0;
     std::vector<Shown> rows_;
 };

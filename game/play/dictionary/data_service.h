@@ -42,8 +42,8 @@ public:
     std::optional<DictionaryWord> GetWord(int idLanguage, const std::string& word);
     int GetCountDictionary(int idLanguage);
     int GetCountWordPass(int idLanguage);
-    std::vector<DictionaryWord> GetListWordPass(int idLanguage,
-                                                TypeOrder order);   // The found ones.
+    // The found ones.
+    std::vector<DictionaryWord> GetListWordPass(int idLanguage, TypeOrder order);
     std::vector<DictionaryWord> GetListWord(int idLanguage, int idWorld);
 
     // A word that was found before keeps its first position.
