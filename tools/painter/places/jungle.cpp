@@ -1,7 +1,11 @@
+#include <tuple>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
@@ -37,27 +41,25 @@ void Oar(Pen pen, float length, const Tones& tones) {
         tones.shade, 1.5f, 0.55f);
 }
 
-}   // namespace
+void Woods(Scene& scene, const Region& region, const Ridge& ridge, float distance, int count,
+           float height) {
+    const Tones& leaves = distance > 0.6f ? region.far : region.near;
+    scene.BothSides(ridge, distance, count, count, [&](Pen at, int i) {
+        float size = height * scene.random.Between(0.8f, 1.25f);
+        i % 3 == 1 ? Palm(at, size * 1.2f, scene.random.Around(0, 14), leaves)
+                   : RoundTree(at, size, leaves);
+    });
+}
 
-// Big leaves frame a warm valley with a fall and an old temple.
-void Jungle(Scene& scene, int variant) {
-    const Region& region = kRegions[variant % std::size(kRegions)];
-    Random& random = scene.random;
-    scene.Sky();
-    scene.Clouds(4);
-    scene.Sheet(scene.Mountains(580, random.Between(120, 180), 3), region.ground, 0.95f, 170);
+// A warm valley with an old temple.
+void Valley(Scene& scene, const Region& region) {
     for (int layer = 0; layer < 3; ++layer) {
         float y = 606 + layer * 96, distance = 0.7f - layer * 0.18f;
         Ridge ridge = scene.Hills(y - 30, y + 20 + layer * 16, y - 36, 8);
-        scene.BothSides(ridge, distance, 5 + layer, 5 + layer, [&](Pen at, int i) {
-            float height = random.Between(60, 96) * (1 + layer * 0.35f);
-            const Tones& leaves = layer ? region.near : region.far;
-            i % 3 == 1 ? Palm(at, height * 1.2f, random.Around(0, 14), leaves)
-                       : RoundTree(at, height, leaves);
-        });
+        Woods(scene, region, ridge, distance, 5 + layer, 78 * (1 + layer * 0.35f));
         if (layer == 1) {
-            Pen story = scene.AtEdge(distance, 566, ridge);
-            switch (scene.chapter % 3) {
+            Pen story = scene.AtEdge(distance, 512, ridge);
+            switch (scene.Story(3)) {
                 case 0:
                     Pyramid(story.At(16, 0, 0.8f), 0xD9CBB0);
                     break;
@@ -72,8 +74,95 @@ void Jungle(Scene& scene, int variant) {
         scene.Sheet(ridge, region.ground, distance - 0.05f, 200);
     }
     scene.Sheet(scene.Hills(930, 990, 920, 9), region.ground, 0.25f, 200);
+}
 
-    // Vines hang in from above, most of them only on tall screens; big leaves stand below.
+// Water falls from the green into a pool.
+void Pool(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge cliff = scene.Line({{kLeft - 20, 560},
+                              {60, 552},
+                              {170, 540},
+                              {280, 548},
+                              {380, 520},
+                              {500, 500},
+                              {620, 506},
+                              {kRight + 30, 520}});
+    Woods(scene, region, cliff, 0.65f, 8, 70);
+    const Ground rock{0x3E5A5A, 0x6A8A84, 0x9CB8A8, 0xB0C8BC, 0xEAF0D8};
+    scene.Sheet(cliff, rock, 0.6f, 260);
+    const float x = random.Between(440, 470);
+    Pen fall = scene.AtEdge(0.4f, x, cliff(scene.Turned(0).SwapsSides() ? 640 - x : x) + 2);
+    Falls(scene, fall, 58, 196);
+    Falls(scene, fall.At(-66, 6), 20, 180);
+    for (Point ledge : {Point{-118, 194}, {62, 192}, {98, 196}})
+        Bush(fall.At(ledge.x, ledge.y), random.Between(44, 70), region.near);
+    Ridge shore = scene.Hills(690, 700, 686, 4);
+    scene.Sheet(shore, Mix(scene.mood.light.On(0xC4ECE4, 0.2f), scene.mood.mist, 0.3f),
+                scene.mood.light.On(0x3F9AA4, 0), scene.mood.light.On(0xF0FCF8, 0.2f), 0.4f, 330);
+    scene.pen.Own().Soft(Path::Ellipse({fall.SwapsSides() ? 640 - x : x, 706}, 74, 16), 11,
+                         scene.mood.light.On(0xF4FCFC, 0.3f), 0.75f);
+    Glints(scene, {320, 820}, 260, 20);
+    const Tones stone{rock.near, rock.close, rock.middle};
+    for (const auto& [at, y, width] : {std::tuple{600.f, 730.f, 120.f},
+                                       {660.f, 760.f, 150.f},
+                                       {30.f, 740.f, 130.f},
+                                       {-50.f, 770.f, 160.f},
+                                       {86.f, 770.f, 60.f}})
+        Boulder(scene.AtEdge(0.3f, at, y), width, stone);
+    scene.Story(2) ? Heron(scene.AtEdge(0.1f, 576, 850)) : Flamingo(scene.AtEdge(0.1f, 576, 850));
+    Ridge bank = scene.Hills(900, 1040, 880, 9);
+    Woods(scene, region, bank, 0.2f, 3, 170);
+    scene.Sheet(bank, region.ground, 0.25f, 220);
+}
+
+// Steps lead up to a temple that the forest has kept.
+void Temple(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge ridge = scene.Hills(580, 620, 574, 8);
+    Woods(scene, region, ridge, 0.7f, 7, 74);
+    scene.Sheet(ridge, region.ground, 0.65f, 150);
+    Pen temple = scene.AtEdge(0.4f, random.Between(380, 410), 700);
+    constexpr Tones kOldStone{0xC9C2A8, 0x8E8E88, 0xE9E2C8};
+    for (int step = 0; step < 6; ++step) {   // From the ground up.
+        float half = 168 - 24 * step, y = -25.0f * step;
+        temple.Lit(Path::Box(-half, y - 25, 2 * half, 27, 2), kOldStone, -2, -3);
+        if (step % 2)
+            Bush(temple.At(half * random.Around(0, 0.8f), y - 22), random.Between(20, 36),
+                 region.near);
+    }
+    temple.Lit("M-30 -148V-184H30V-148Z", kOldStone, -3, 0);
+    temple.Lit("M-40 -182H40V-194H-40Z", kOldStone, -2, -2);
+    temple.Own(0.6f).Fill("M-9 -148V-172H9V-148Z", 0xFFC95A);
+    temple.Lit("M-34 2L-17 -150H17L34 2Z", {0xDDD6BC, 0x9E9C92}, -2, 0);   // The stairs.
+    for (int stair = 0; stair < 17; ++stair) {
+        float t = stair / 17.0f, half = 34 - 17 * t;
+        temple.Line(Path().Move({-half, -152 * t}).Line({half, -152 * t}), kOldStone.shade, 1.8f,
+                    0.6f);
+    }
+    scene.Sheet(scene.Hills(690, 704, 684, 5), region.ground, 0.42f, 300);
+    Road(scene.Turned(0.25f),
+         {{396, 700, 44}, {380, 760, 70}, {320, 850, 110}, {300, 960, 160}, {330, 1160, 280}},
+         scene.Earth(Mix(region.ground.fade, 0xC9C2A8, 0.5f)));
+    for (Point torch : {Point{300, 716}, {476, 716}})
+        Campfire(scene.AtEdge(0.2f, torch.x, torch.y).At(0, 0, 0.6f));
+    Elephant(scene.AtEdge(0.2f, 530, 780));
+    Ridge bank = scene.Hills(880, 1000, 900, 9);
+    Woods(scene, region, bank, 0.2f, 3, 180);
+    scene.Sheet(scene.Line({{kLeft - 20, 880},
+                            {0, 900},
+                            {90, 960},
+                            {180, 1060},
+                            {320, 1140},
+                            {460, 1060},
+                            {560, 960},
+                            {640, 910},
+                            {kRight + 30, 900}}),
+                region.ground, 0.22f, 200);
+}
+
+// Vines hang in from above, most of them only on tall screens; big leaves stand below.
+void Frame(Scene& scene, const Region& region) {
+    Random& random = scene.random;
     for (int side : {-1, 1}) {
         auto x = [&](float in) { return side < 0 ? in : 640 - in; };
         for (Point end : {Point{4, 60}, {-66, 190}, {70, -60}}) {
@@ -103,6 +192,26 @@ void Jungle(Scene& scene, int variant) {
             bright.At(0, 0, 1, turn)
                 .Lit("M0 0C-9 -10 -7 -30 0 -38C7 -30 9 -10 0 0Z", region.bloom, -1.4f, -1.4f);
     }
+    if (scene.chapter % 3) {   // Somebody sits on a branch.
+        Pen branch = scene.Turned(0.05f).At(612, 800);
+        branch.Line("M120 -30C60 -14 10 -8 -46 -12M30 -9L4 -34", region.close.shade, 9);
+        Oar(branch.At(-40, -12, 1, -70), 54, region.near),
+            Oar(branch.At(6, -32, 1, -20), 48, region.near);
+        Toucan(branch.At(8, -14, 1.05f));
+    }
+}
+
+}   // namespace
+
+// Big leaves frame what the forest hides.
+void Jungle(Scene& scene, int variant) {
+    const Region& region = kRegions[variant % std::size(kRegions)];
+    scene.Sky();
+    scene.Clouds(4);
+    scene.Sheet(scene.Mountains(580, scene.random.Between(120, 180), 3), region.ground, 0.95f, 170);
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Pool, Valley, Temple};
+    scene.Composition(kCompositions)(scene, region);
+    Frame(scene, region);
     if (scene.mood.dark) scene.Fireflies(18);
 }
 
