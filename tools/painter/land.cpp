@@ -115,6 +115,18 @@ void Draw(Scene& scene, Pen pen, const Headland& land, const Ground& ground, flo
         slope, {{highest, colour}, {land.tip.y + land.foot, Mix(colour, ground.fade, 0.4f)}});
 }
 
+void Hillside(Scene& scene, Pen pen, const Headland& slope, const Ground& ground, float distance) {
+    const Point tip = slope.tip;
+    Path hill = Path::Smooth(slope.Top().Points());
+    hill.Line({kRight + 30, kBottom + 12}).Line({tip.x - 70, kBottom + 12});
+    hill.Quad({tip.x - 50, (tip.y + kBottom) / 2 - 30}, tip);
+    const Colour near = scene.Earth(ground.At(distance));
+    pen.SoftLine(hill, 12, 8, 0x14304A, 0.08f);
+    pen.Fill(hill, Mix(near, 0xFFF6DC, 0.45f));
+    pen.At(0, 3).Fade(hill,
+                      {{tip.y - slope.rise, near}, {tip.y + 200, Mix(near, ground.fade, 0.3f)}});
+}
+
 void Boulder(Pen pen, float width, const Tones& stone) {
     pen = pen.At(0, 0, width / 100);
     pen.Lit("M-50 4C-52 -14 -46 -28 -32 -36L-10 -47C2 -50 14 -46 22 -38L40 -24C49 -16 52 -6 50 4Z",

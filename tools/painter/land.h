@@ -27,6 +27,8 @@ struct Headland {
     Ridge Top() const;
 };
 void Draw(Scene& scene, Pen pen, const Headland& land, const Ground& ground, float distance);
+// The same without a shore: it goes on down to the viewer.
+void Hillside(Scene& scene, Pen pen, const Headland& slope, const Ground& ground, float distance);
 
 void Boulder(Pen pen, float width, const Tones& stone);
 void RockArch(Pen pen, float width, const Tones& stone);

@@ -189,14 +189,7 @@ void Railway(Scene& scene, const Region& region) {
             if (!inhabited || std::abs(x - 610) > 64)
                 Pine(side.At(x, top(x) + 6), random.Between(90, 140), kGreen);
         }
-        std::vector<Point> points = top.Points();
-        Path hill = Path::Smooth(points);
-        hill.Line({kRight + 30, 1150}).Line({tip - 70, 1150}).Quad({tip - 50, 940}, {tip, 800});
-        side.SoftLine(hill, 12, 8, 0x14304A, 0.08f);
-        side.Fill(hill, Mix(scene.Earth(region.pasture.near), 0xFFF6DC, 0.45f));
-        side.At(0, 3).Fade(
-            hill, {{800 - rise, scene.Earth(region.pasture.near)},
-                   {1000, Mix(scene.Earth(region.pasture.near), region.pasture.fade, 0.3f)}});
+        Hillside(scene, side, slope, region.pasture, 0.25f);
     }
 }
 

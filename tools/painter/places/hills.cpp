@@ -1,6 +1,10 @@
+#include <tuple>
+#include <utility>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
+#include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/things.h"
 
@@ -44,91 +48,194 @@ constexpr Region kRegions[] = {
                  {Flower::Daisies, {0xFFFFFF}}}},
 };
 
-// Who lives here.
-void Story(Scene& scene, Pen at) {
+void Grove(Scene& scene, const Ridge& ridge, float distance, int left, int right, float height,
+           const Tones& leaves) {
+    scene.BothSides(ridge, distance, left, right, [&](Pen at, int i) {
+        float size = height * scene.random.Between(0.75f, 1.2f);
+        i % 3 == 1 ? TallTree(at, size * 1.2f, leaves) : RoundTree(at, size, leaves);
+    });
+}
+
+// Flowers in the grass on both sides, off the letters.
+void Blooms(Scene& scene, const Region& region, const Ridge& slope) {
     Random& random = scene.random;
-    switch (scene.chapter % 5) {
-        case 0:
-            return Cottage(at);
-        case 1:
-            return Windmill(at.At(6, 0, 0.8f), 0xD97B5B, random.Between(0, 90));
-        case 2:
-            return Chapel(at.At(0, 0, 0.75f));
-        case 3:
-            return Barn(at.At(4, 0, 0.8f));
-        default:
-            Cottage(at.At(-14, 0, 0.8f)), Cottage(at.At(26, -4, 0.9f), 0xFFF1DC, 0x6C8FA8);
+    for (int i = 0; i < 70; ++i) {
+        float in = random.Unit() * random.Unit() * 210 - 90, x = i % 2 ? in : 640 - in;
+        scene.pen.Own(0.35f)
+            .At(x, slope(x) + 16 + random.Unit() * 80)
+            .Fill(Path::Circle({0, 0}, random.Between(2.4f, 4.2f)),
+                  region.flowers[i % 3].petals.base, 0.9f);
     }
 }
 
-// The slope that is closest but one, with trees behind it.
-void Grove(Scene& scene, const Region& region, const Ridge& ridge, int left, int right) {
-    Random& random = scene.random;
-    scene.BothSides(ridge, 0.2f, left, right, [&](Pen at, int i) {
-        RoundTree(at, i == 1 ? random.Between(120, 155) : random.Between(66, 98), region.middle);
-    });
-    scene.Sheet(ridge, region.ground, 0.26f, 260);
-}
-
-// Slopes follow each other down to the viewer.
-void Valley(Scene& scene, const Region& region) {
-    Random& random = scene.random;
-    Ridge ridge = scene.Hills(640, 646, 588, 8);
-    scene.BothSides(ridge, 0.6f, 2, 3,
-                    [&](Pen at, int) { TallTree(at, random.Between(40, 66), region.far); });
-    Story(scene, scene.AtEdge(0.55f, 572, ridge));
-    scene.Sheet(ridge, region.ground, 0.58f, 180);
-
-    ridge = scene.Hills(664, 776, 784, 10);
-    scene.BothSides(ridge, 0.4f, 4, 0, [&](Pen at, int i) {
-        i == 1 ? RoundTree(at, random.Between(110, 140), region.middle)
-               : TallTree(at, random.Between(60, 98), region.middle);
-    });
-    scene.Sheet(ridge, region.ground, 0.4f, 250);
-
-    Grove(scene, region, scene.Hills(934, 920, 842, 8), 0, 3);
-}
-
 // One hill stands out, and a way leads up to who lives there.
-void Hilltop(Scene& scene, const Region& region) {
+void Homestead(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    Ridge ridge = scene.Hills(606, 640, 632, 8);
-    scene.BothSides(ridge, 0.65f, 5, 0, [&](Pen at, int i) {
-        i % 2 ? TallTree(at, random.Between(36, 58), region.far)
-              : RoundTree(at, random.Between(32, 48), region.far);
-    });
+    Ridge ridge = scene.Hills(606, 620, 600, 8);
+    Grove(scene, ridge, 0.65f, 6, 5, 46, region.far);
     scene.Sheet(ridge, region.ground, 0.62f, 160);
 
-    ridge = scene.Hills(742, 716, 520, 7);
-    scene.BothSides(ridge, 0.4f, 0, 1,
-                    [&](Pen at, int) { RoundTree(at, random.Between(96, 116), region.middle); });
-    Story(scene, scene.AtEdge(0.42f, 578, ridge).At(0, 0, 1.25f));
-    scene.Sheet(ridge, region.ground, 0.44f, 260);
-    const Colour sand = Mix(region.ground.fade, 0xFFFFFF, 0.25f);
-    scene.AtEdge(0.35f, 578, ridge)
-        .Fade(   // The way.
-            "M-3 -2C-1 14 50 20 47 46C44 76 -28 78 -22 118C-16 152 70 162 130 230H220"
-            "C130 150 12 142 11 114C10 86 72 78 70 44C68 18 8 14 6 -2Z",
-            {{0, sand, 0.95f}, {230, sand, 0.5f}});
+    Ridge hill = scene.Line({{kLeft - 20, 730},
+                             {40, 716},
+                             {160, 680},
+                             {280, 620},
+                             {380, 582},
+                             {480, 580},
+                             {590, 622},
+                             {kRight + 30, 690}},
+                            4);
+    Pen home = scene.AtEdge(0.42f, 426, hill);
+    for (const auto& [x, height] : {std::pair{-66.f, 92.f}, {62.f, 112.f}, {92.f, 76.f}})
+        RoundTree(home.At(x, x * x / 340), height * random.Between(0.9f, 1.1f), region.middle);
+    switch (scene.Story(4)) {
+        case 0:
+            Cottage(home.At(0, 0, 1.75f));
+            break;
+        case 1:
+            Windmill(home.At(0, 0, 1.3f), 0xD97B5B, random.Between(0, 90));
+            break;
+        case 2:
+            Barn(home.At(0, 0, 1.25f));
+            break;
+        default:
+            Chapel(home.At(-4, 0, 1.15f));
+            break;
+    }
+    scene.Sheet(hill, region.ground, 0.44f, 340);
+    Pen far = scene.Turned(0.25f);
+    Road(far,
+         {{428, 590, 16},
+          {452, 626, 24},
+          {420, 672, 38},
+          {336, 730, 60},
+          {300, 800, 88},
+          {360, 900, 124},
+          {420, 1010, 176},
+          {390, 1160, 270}},
+         scene.Earth(Mix(region.ground.fade, 0xFFFFFF, 0.15f)));
+    Lantern(far.At(500, 668, 0.5f)), Lantern(far.At(232, 760, 0.8f));
+    Fence(far.At(500, 690, 0.75f), 330);
+    Sheep(far.At(566, 770)), Sheep(far.At(620, 784, 0.9f));
+    Blooms(scene, region, hill);
+    for (const auto& [x, height] : {std::pair{-70.f, 230.f}, {6.f, 170.f}})
+        RoundTree(scene.AtEdge(0.1f, x, 960), height * random.Between(0.9f, 1.1f), region.near);
+    RoundTree(scene.AtEdge(0.1f, 676, 980), 220, region.near);
+}
 
-    Grove(scene, region, scene.Hills(836, 908, 900, 9), 3, 2);
+// A village lies between the slopes, where the brook runs.
+void Village(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Ridge ridge = scene.Hills(596, 632, 584, 7);
+    Grove(scene, ridge, 0.62f, 7, 7, 46, region.far);
+    scene.Sheet(ridge, region.ground, 0.6f, 120);
+    Ridge floor = scene.Hills(664, 660, 652, 4);
+    Pen square = scene.AtEdge(0.45f, 330, floor);
+    constexpr Colour kRoofs[] = {0xD97B5B, 0x6C8FA8, 0xC9704E, 0x8A7A9C};
+    const int first = scene.Story(4);
+    for (const auto& [x, size] :
+         {std::pair{-128.f, 0.8f}, {-84.f, 0.95f}, {76.f, 1.f}, {120.f, 0.85f}, {164.f, 0.75f}})
+        Cottage(square.At(x, 0, size), 0xFFF1DC, kRoofs[(first + int(x + 130) / 40) % 4]);
+    first % 2 ? Chapel(square.At(-6, 0, 1.35f)) : Castle(square.At(-6, 0, 0.95f));
+    scene.Sheet(floor, region.ground, 0.46f, 420);
+    Pen far = scene.Turned(0.3f);
+    Stream(scene, far,
+           {{216, 668, 14},
+            {250, 696, 26},
+            {330, 740, 46},
+            {340, 800, 66},
+            {270, 880, 96},
+            {280, 1000, 150},
+            {350, 1160, 240}},
+           0xC6E8E6, 0x5FAAC4, scene.Earth(region.ground.close));
+    ArchedBridge(far.At(334, 772), 130, 0xF1E6D6);
+    for (const auto& [side, tip, rise] :
+         {std::tuple{far, 440.f, 190.f}, {scene.Opposite(0.25f), 486.f, 150.f}}) {
+        const Headland slope{{tip, 830}, rise, 400};
+        Ridge top = slope.Top();
+        for (float x = tip + 70; x < kRight; x += random.Between(44, 74))
+            RoundTree(side.At(x, top(x) + 6), random.Between(74, 116), region.middle);
+        Hillside(scene, side, slope, region.ground, 0.3f);
+    }
+    HayBale(scene.AtEdge(0.15f, 590, 850).At(0, 0, 1.1f));
+    Sheep(scene.AtEdge(0.15f, 60, 890)), Sheep(scene.AtEdge(0.15f, 10, 878).At(0, 0, 0.9f));
 }
 
 // Still water fills the valley.
 void Pond(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    Ridge ridge = scene.Hills(588, 660, 606, 8);
-    scene.BothSides(ridge, 0.55f, 3, 4, [&](Pen at, int i) {
-        i % 3 ? RoundTree(at, random.Between(44, 70), region.far)
-              : TallTree(at, random.Between(50, 76), region.far);
-    });
-    Story(scene, scene.AtEdge(0.5f, 576, ridge).At(0, 0, 1.1f));
-    scene.Sheet(ridge, region.ground, 0.52f, 130);
-    scene.Water(698, 0xA8DCD8, 0x4E9CB4);
-    const Pen boat = scene.AtEdge(0.2f, 72, 808);
-    scene.chapter % 2 ? Rowboat(boat) : Swan(boat);
+    Ridge ridge = scene.Hills(588, 628, 600, 7);
+    Grove(scene, ridge, 0.55f, 5, 4, 62, region.far);
+    Pen house = scene.AtEdge(0.48f, 456, ridge);
+    auto shore = [&](Pen at) {
+        RoundTree(at.At(-54, 0), 84, region.far), TallTree(at.At(56, 0), 96, region.far);
+        switch (scene.Story(4)) {
+            case 0:
+                return Cottage(at.At(0, 0, 1.4f), 0xFFF1DC, 0x6C8FA8);
+            case 1:
+                return Watermill(at.At(0, 0, 1.1f));
+            case 2:
+                return Barn(at.At(0, 0, 1.1f));
+            default:
+                return Windmill(at, 0x5E86A8, 30);
+        }
+    };
+    shore(house);
+    scene.Sheet(ridge, region.ground, 0.52f, 90);
+    scene.Water(664, 0xA8DCD8, 0x4E9CB4);
+    shore(house.At(0, 52).Reflected(0.2f));
+    Mirror(scene, ridge, 664, scene.mood.light.On(0x3F8A8A, 0.3f), 0.3f);
+    Pen boat = scene.AtEdge(0.2f, 72, 790);
+    scene.Story(2) ? Rowboat(boat) : Swan(boat);
 
-    Grove(scene, region, scene.Hills(852, 902, 868, 9), 0, 3);
+    Pen pier = scene.Turned(0.05f);
+    Jetty(pier, {{520, 806, 40}, {552, 850, 62}, {600, 920, 96}, {660, 1010, 140}});
+    Ridge bank = scene.Hills(880, 1010, 940, 8);
+    Grove(scene, bank, 0.15f, 3, 0, 170, region.near);
+    RoundTree(scene.AtEdge(0.15f, 708, bank), 170, region.near);
+    scene.Sheet(bank, region.ground, 0.26f, 260);
+    Blooms(scene, region, bank);
+}
+
+// Poplars follow the crest of a long slope, up to the mill.
+void Crest(Scene& scene, const Region& region) {
+    Random& random = scene.random;
+    Balloon(scene.AtEdge(0.55f, random.Between(60, 90), random.Between(420, 450)).At(0, 0, 0.72f),
+            region.flowers[scene.Story(3)].petals.base);
+    Ridge ridge = scene.Hills(590, 622, 600, 8);
+    Grove(scene, ridge, 0.65f, 6, 4, 44, region.far);
+    scene.Sheet(ridge, region.ground, 0.62f, 170);
+
+    Ridge crest = scene.Line({{kLeft - 20, 792},
+                              {40, 770},
+                              {160, 720},
+                              {290, 650},
+                              {400, 588},
+                              {510, 548},
+                              {620, 540},
+                              {kRight + 30, 556}});
+    for (float x = 150; x < 470; x += 44) {
+        float size = 56 + 0.13f * (x - 150);
+        TallTree(scene.AtEdge(0.45f, x, crest), size * random.Between(0.9f, 1.1f), region.middle);
+    }
+    Pen mill = scene.AtEdge(0.42f, 548, crest);
+    Cottage(mill.At(66, 0, 1.1f));
+    Windmill(mill.At(0, 0, 1.5f), scene.Story(2) ? 0xD97B5B : 0x5E86A8, random.Between(0, 90));
+    scene.Sheet(crest, region.ground, 0.42f, 330);
+    scene.Sheet(scene.Line({{kLeft - 20, 850},
+                            {60, 836},
+                            {200, 834},
+                            {340, 850},
+                            {480, 850},
+                            {620, 812},
+                            {kRight + 30, 780}},
+                           5),
+                region.ground, 0.33f, 260);
+    for (const auto& [x, y] : {std::pair{568.f, 720.f}, {610.f, 740.f}, {540.f, 756.f}})
+        Sheep(scene.AtEdge(0.3f, x, y).At(0, 0, 0.8f));
+    Ridge bank = scene.Hills(930, 960, 900, 8);
+    Grove(scene, bank, 0.12f, 3, 2, 180, region.near);
+    scene.Sheet(bank, region.ground, 0.24f, 240);
+    Blooms(scene, region, bank);
 }
 
 }   // namespace
@@ -142,8 +249,8 @@ void Hills(Scene& scene, int variant) {
                 1, 130);
     scene.Sheet(scene.Hills(random.Around(524, 16), 578, random.Around(552, 14), 12), region.ground,
                 0.8f, 130);
-    constexpr void (*kLies[])(Scene&, const Region&) = {Hilltop, Valley, Pond};
-    kLies[scene.chapter % std::size(kLies)](scene, region);
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Crest, Homestead, Pond, Village};
+    scene.Composition(kCompositions)(scene, region);
 
     for (float x : {-96.f, -4.f, 84.f})
         Bush(scene.pen.At(x, 1052), random.Between(90, 150), region.near);
