@@ -9,6 +9,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/screen.h"
+#include "engine/core/worker.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/input/input.h"
@@ -111,6 +112,7 @@ Program::~Program() {
     onEnd();
     CPlayerPrefs::Close();
     Audio::Close();
+    Worker::Finish();
 }
 
 void Program::Frame(double realSeconds) {

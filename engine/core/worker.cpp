@@ -7,15 +7,16 @@
 
 namespace {
 
-// The threads live as long as the program. Statics are leaked on purpose: a thread may still run
-// when the others are destroyed.
+// The threads live as long as the program. It is leaked on purpose: they still wait on it when other
+// statics are destroyed.
 struct Pool {
     std::mutex mutex;
     std::condition_variable wake;
     std::condition_variable idle;
     std::deque<Worker::Task> work;
     std::vector<Worker::Task> posted;
-    int running = 0;   // Tasks taken or waiting, and services between `Begin` and `End`.
+    int tasks = 0;     // Taken or waiting.
+    int running = 0;   // The same, and services between `Begin` and `End`.
 
     Pool() {
         unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 8u);
@@ -32,7 +33,10 @@ struct Pool {
             lock.unlock();
             task();
             task = nullptr;
-            Worker::End();
+            lock.lock();
+            --tasks;
+            --running;
+            idle.notify_all();
         }
     }
 };
@@ -48,6 +52,7 @@ void Worker::Run(Task work, Task done) {
     Pool& pool = ThePool();
     {
         std::lock_guard lock(pool.mutex);
+        ++pool.tasks;
         ++pool.running;
         pool.work.push_back([work = std::move(work), done = std::move(done)]() mutable {
             work();
@@ -72,7 +77,8 @@ void Worker::Begin() {
 void Worker::End() {
     Pool& pool = ThePool();
     std::lock_guard lock(pool.mutex);
-    if (--pool.running == 0) pool.idle.notify_all();
+    --pool.running;
+    pool.idle.notify_all();
 }
 
 void Worker::RunPosted() {
@@ -90,4 +96,10 @@ void Worker::WaitForAll() {
     Pool& pool = ThePool();
     std::unique_lock lock(pool.mutex);
     pool.idle.wait(lock, [&pool] { return pool.running == 0; });
+}
+
+void Worker::Finish() {
+    Pool& pool = ThePool();
+    std::unique_lock lock(pool.mutex);
+    pool.idle.wait(lock, [&pool] { return pool.tasks == 0; });
 }

@@ -32,4 +32,6 @@ public:
     // For the frame loop.
     static void RunPosted();
     static void WaitForAll();   // All work ends; what it posted stays for the next `RunPosted`.
+    // For the program's end, which takes away what tasks use: those of `Run` end first.
+    static void Finish();
 };

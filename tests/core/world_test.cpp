@@ -2,8 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <thread>
+
 #include "engine/core/scenes.h"
 #include "engine/core/timer.h"
+#include "engine/core/worker.h"
+#include "tests/test_game.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -181,6 +186,19 @@ TEST(World, StandsCallbacksThatRemoveTheirOwnObject) {
     }
     stage.Frames(3);
     EXPECT_EQ(holder.ChildCount(), 0);
+}
+
+TEST(Worker, EndsItsTasksBeforeTheProgram) {
+    static std::atomic<bool> painted = false;
+    {
+        const TestDevice device;
+        const Program program({.data = device.Data(), .window = false});
+        Worker::Run([] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            painted = true;
+        });
+    }
+    EXPECT_TRUE(painted);
 }
 
 // As a second service does when it is made.
