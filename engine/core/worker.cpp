@@ -7,8 +7,8 @@
 
 namespace {
 
-// The threads live as long as the program. It is leaked on purpose: they still wait on it when other
-// statics are destroyed.
+// The threads live as long as the program. It is leaked on purpose: they still wait on it when
+// other statics are destroyed.
 struct Pool {
     std::mutex mutex;
     std::condition_variable wake;
