@@ -161,8 +161,10 @@ void DialogController::OnOneDialogClosed(Dialog& closing) {
 
 // Takes a closing dialog off the stack. False when another one is on top.
 bool DialogController::TakeOff(Dialog& closing) {
-    DropDead();
-    std::erase_if(dialogs_, [&](const Ref<Dialog>& dialog) { return dialog == &closing; });
+    // One that closes while it still comes is gone already.
+    auto gone = std::erase_if(
+        dialogs_, [&](const Ref<Dialog>& dialog) { return !dialog || dialog == &closing; });
+    if (gone > 1) kLog.Warn("Find Dialog close by Destroy");
     if (current && !(current == &closing)) return false;
     current = {};
     if (dialogs_.empty()) onDialogsClosed();
