@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
+#include "engine/net/http.h"
 #include "engine/store/files.h"
 #include "engine/store/preference_store.h"
 #include "game/locale/language_control.h"
@@ -58,6 +59,7 @@ private:
         Files::Delete(Files::Data());
         ConfigController::instance = {};
         LanguageControl::instance = {};
+        Http::offline = false;
     }
 
     std::unique_ptr<World> world_;

@@ -13,10 +13,15 @@ class AudioTest : public testing::Test {
 protected:
     void SetUp() override {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
+        Forget();   // What the game has set in other tests.
         Audio::Open();
     }
     void TearDown() override {
         Audio::Close();
+        Forget();
+    }
+
+    static void Forget() {
         for (AudioChannel* channel :
              {&Audio::effects, &Audio::dialog, &Audio::longer, &Audio::music}) {
             channel->Stop();

@@ -101,7 +101,6 @@ TEST(Http, FailsWithoutANetwork) {
                   [&](const HttpAnswer& answer) { errors.push_back(answer.error); });
         EXPECT_TRUE(errors.empty());
         stage.Frames(3);
-        Http::offline = false;
         ASSERT_EQ(errors.size(), 1u);
         EXPECT_NE(errors[0].find(offline ? "network" : "certificate"), std::string::npos)
             << errors[0];

@@ -75,7 +75,6 @@ TEST(PlayerFiles, DeliversOnlyPicturesThatDecode) {
         ASSERT_TRUE(answer.has_value());
         EXPECT_EQ(*answer != nullptr, c.found);
     }
-    Http::offline = false;
 }
 
 }   // namespace

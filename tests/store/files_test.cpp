@@ -10,7 +10,7 @@ namespace {
 class FilesTest : public testing::Test {
 protected:
     void SetUp() override {
-        Files::SetData(std::filesystem::path(testing::TempDir()) / "files_test");
+        Files::SetData(std::filesystem::temp_directory_path() / Join("files-test-", getpid()));
         Files::Delete("");
     }
     void TearDown() override { Files::Delete(""); }
