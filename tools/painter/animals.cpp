@@ -350,6 +350,20 @@ void Turtle(Pen pen) {
     pen.Fill(Path::Circle({-40, -4}, 1.6f), kEye);
 }
 
+void Whale(Pen pen) {
+    constexpr Tones kSkin{0x5E7CA6, 0x3A5080, 0x93B0CE};
+    pen.Lit("M58 -8C76 -12 84 -26 100 -30C96 -18 92 -10 84 -6C94 0 100 8 102 18C88 14 76 4 58 2Z",
+            kSkin, -1, -2);
+    pen.Lit(
+        "M-84 -4C-84 -34 -40 -42 -4 -36C28 -30 48 -14 70 -8C72 -4 70 0 66 2C40 10 10 24 -24 24C-58 "
+        "24 -84 16 -84 -4Z",
+        kSkin, -2, -4);
+    pen.Fill("M-82 2C-60 10 -30 8 4 10C-10 20 -40 24 -56 20C-72 16 -80 10 -82 2Z", 0xDCE6F0, 0.85f);
+    pen.Line("M-66 9C-50 13 -34 12 -20 11M-58 15C-46 18 -34 17 -24 15", kSkin.shade, 1.6f, 0.5f);
+    pen.Lit("M-14 10C-8 24 4 36 18 38C20 28 10 14 2 8Z", kSkin, -1, -2);
+    pen.Fill(Path::Circle({-58, -6}, 2.2f), kEye);
+}
+
 void WhaleTail(Pen pen) {
     pen.Lit(
         "M-9 4C-6 -14 -8 -26 -14 -34C-28 -34 -42 -42 -46 -56C-28 -58 -10 -54 0 -42C10 -54 28 -58 "

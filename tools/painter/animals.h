@@ -25,6 +25,7 @@ void Flamingo(Pen pen, Colour feathers = 0xF19A9A);
 void Swan(Pen pen);
 void Penguin(Pen pen);
 void Turtle(Pen pen);
+void Whale(Pen pen);
 void WhaleTail(Pen pen);
 void Fish(Pen pen, Colour scales, Colour stripes = 0xFFF6DC);
 void Jellyfish(Pen pen, Colour glow);

@@ -26,7 +26,7 @@ void Watermill(Pen pen, Colour roof = 0x9A6A5A);
 void BeachHut(Pen pen, Colour stripes);
 void ClockTower(Pen pen, Colour roof = 0x5E86A8);
 void Palace(Pen pen, Colour dome = 0x5E9AA8);
-void Gate(Pen pen, Colour paint = 0xD9604E);   // Two posts and two beams over a way.
+void Gate(Pen pen, Colour paint = 0xD9604E);       // Two posts and two beams over a way.
 void TreeHouse(Pen pen, Colour roof = 0xC9704E);   // Its place is the middle of its platform.
 void Ruin(Pen pen, const Tones& stone = {0xE6D9C8, 0xA898A8, 0xF8EFE0});
 

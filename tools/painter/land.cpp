@@ -6,7 +6,7 @@ void Road(Pen pen, Steps steps, Colour sand) {
     Path road = Path::Ribbon(steps);
     float top = steps.begin()->y, end = (steps.end() - 1)->y;
     pen.At(-1.5f, -2.5f).Fill(road, Mix(sand, 0x6A4A5A, 0.4f), 0.35f);
-    pen.Fade(road, {{top, Mix(sand, 0xFFFFFF, 0.25f), 0.9f}, {end, sand, 0.95f}});
+    pen.Fade(road, {{top, Mix(sand, 0xFFFFFF, 0.25f), 0.9f}, {end, Mix(0xFFFFFF, sand, 1.45f)}});
 }
 
 void Jetty(Pen pen, Steps steps) {

@@ -229,6 +229,14 @@ void Picnic(Pen pen) {
     pen.Lit(Path::Circle({34, -9}, 5), Painted(0xF5B54A), -1, -1);
 }
 
+void Gondola(Pen pen, Colour paint) {
+    pen.Line("M-7 0H7M0 0V14", 0x4A4A5E, 2.6f);
+    pen.Lit("M-17 14H17L20 24V40C20 44 18 46 14 46H-14C-18 46 -20 44 -20 40V24Z", Painted(paint),
+            -2, -2);
+    for (float x : {-16, -5, 6})
+        Window(pen, x, 21, 9.5f, 11);
+}
+
 void Signpost(Pen pen) {
     pen.Lit("M-3 0V-66H3V0Z", kWood, -1, 0);
     pen.Lit("M-6 -60H24L31 -53L24 -46H-6Z", kWood, -1, -2);

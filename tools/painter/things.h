@@ -23,6 +23,7 @@ void Steamer(Pen pen, Colour hull = 0x4A6A9C);
 void Fountain(Pen pen);
 void Swing(Pen pen, float ropes);   // Hangs down to the pen's place.
 void Picnic(Pen pen);
+void Gondola(Pen pen, Colour paint = 0xD9604E);   // Hangs from the pen's place.
 void Signpost(Pen pen);
 void Chest(Pen pen);
 void Hammock(Pen pen, float width, Colour cloth = 0xF0917A);   // Between two trunks.

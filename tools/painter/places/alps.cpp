@@ -1,5 +1,6 @@
 #include <cmath>
 #include <tuple>
+#include <utility>
 
 #include "tools/painter/animals.h"
 #include "tools/painter/border.h"
@@ -120,19 +121,46 @@ void Pastures(Scene& scene, const Region& region) {
     Peak(scene, pen, region.rock, {random.Between(560, 610), random.Between(356, 390)}, 460, 0.9f);
     Peak(scene, pen, region.rock, {random.Between(0, 40), random.Between(420, 450)}, 420, 0.85f);
     Peak(scene, pen, region.rock, {random.Between(270, 380), random.Between(450, 480)}, 360, 0.75f);
-    Ridge ridge = scene.Hills(612, 640, 600, 7);
+    Ridge ridge = scene.Hills(612, 632, 600, 7);
     Pines(scene, ridge, 0.6f, 7, 7, 60, kPaleGreen);
-    scene.Sheet(ridge, region.pasture, 0.58f, 180);
+    scene.Sheet(ridge, region.pasture, 0.58f, 120);
 
-    ridge = scene.Hills(736, 742, 684, 9);
-    Dwellers(scene, scene.AtEdge(0.35f, random.Between(560, 580), ridge));
-    Pines(scene, ridge, 0.35f, 4, 0, 115, kGreen);
-    scene.Sheet(ridge, region.pasture, 0.4f, 230);
-    ridge = scene.Hills(900, 896, 870, 8);
-    Pines(scene, ridge, 0.2f, 0, 4, 140, kDeepGreen);
-    scene.Sheet(ridge, region.pasture, 0.28f, 250);
-    for (Point at : {Point{-74, 948}, {40, 958}, {92, 980}})
-        Sheep(scene.AtEdge(0.1f, at.x, at.y + random.Around(0, 6)));
+    // A hamlet, and the way up to it.
+    ridge = scene.Line({{kLeft - 20, 730},
+                        {60, 716},
+                        {200, 694},
+                        {330, 664},
+                        {450, 652},
+                        {570, 668},
+                        {kRight + 30, 690}},
+                       4);
+    Pen hamlet = scene.AtEdge(0.38f, 436, ridge);
+    Chapel(hamlet.At(-14, 0, 1.15f), 0xB5604E);
+    constexpr Colour kWalls[] = {0xD9A070, 0xFFF1DC, 0xC98A5E};
+    for (const auto& [x, size] : {std::pair{-74.f, 1.05f}, {62.f, 1.1f}, {122.f, 0.95f}})
+        Cottage(hamlet.At(x, x * x / 1500, size), kWalls[(int(x + 100) + scene.Story(3)) % 3],
+                0x8A5A50);
+    Pines(scene, ridge, 0.35f, 4, 2, 105, kGreen);
+    scene.Sheet(ridge, region.pasture, 0.4f, 330);
+    Pen far = scene.Turned(0.25f);
+    Road(far,
+         {{422, 662, 14},
+          {384, 700, 26},
+          {410, 750, 42},
+          {490, 810, 66},
+          {450, 890, 100},
+          {350, 980, 146},
+          {350, 1150, 240}},
+         scene.Earth(Mix(region.pasture.fade, region.pasture.middle, 0.2f)));
+    Pen herd = far.At(64, 800);
+    if (scene.Story(2))
+        Cow(herd), Cow(herd.At(-72, 14, 0.95f)), Cow(herd.At(24, -56, 0.75f));
+    else
+        Sheep(herd), Sheep(herd.At(-52, 12)), Sheep(herd.At(22, -40, 0.8f)),
+            Sheep(herd.At(-80, -30, 0.8f));
+    ridge = scene.Hills(930, 1070, 910, 8);
+    Pines(scene, ridge, 0.15f, 3, 3, 170, kDeepGreen);
+    scene.Sheet(ridge, region.pasture, 0.22f, 220);
 }
 
 // One great mountain, and the lake that shows it again.
@@ -184,9 +212,9 @@ void Railway(Scene& scene, const Region& region) {
         const Headland slope{{tip, 800}, rise, 500};
         Ridge top = slope.Top();
         const bool inhabited = tip < 480;
-        if (inhabited) Dwellers(scene, side.At(600, top(600) + 12));
+        if (inhabited) Dwellers(scene, side.At(566, top(566) + 12));
         for (float x = tip + 50; x < kRight; x += random.Between(36, 60)) {
-            if (!inhabited || std::abs(x - 610) > 64)
+            if (!inhabited || std::abs(x - 576) > 64)
                 Pine(side.At(x, top(x) + 6), random.Between(90, 140), kGreen);
         }
         Hillside(scene, side, slope, region.pasture, 0.25f);

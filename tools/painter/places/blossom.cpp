@@ -88,9 +88,9 @@ void Pond(Scene& scene, const Region& region) {
         .Close();
     Pen far = scene.Turned(0.25f);
     far.At(0, -4).Fill(pond, region.ground.close, 0.4f);
-    far.Fade(
-        pond,
-        {{706, Mix(region.shallow, 0xFFFFFF, 0.3f)}, {820, region.shallow}, {1140, region.deep}});
+    far.Fade(pond, {{706, region.shallow},
+                    {820, Mix(region.shallow, region.deep, 0.5f)},
+                    {1140, region.deep}});
     Glints(scene, {320, 880}, 330, 26);
     Pen near = scene.Turned(0.1f);
     if (scene.chapter % 2) {

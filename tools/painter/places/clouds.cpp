@@ -87,7 +87,7 @@ void Islands(Scene& scene, const Region& region) {
             region.balloons[scene.chapter % 3]);
     Bank(scene, 650, 690, 640, 0.7f, 62);
 
-    Pen island = scene.AtEdge(0.2f, random.Between(556, 570), random.Between(670, 690));
+    Pen island = scene.AtEdge(0.2f, random.Between(520, 540), random.Between(670, 690));
     TallTree(island.At(54, -14), 70, region.trees);
     RoundTree(island.At(-48, -14), 84, region.trees);
     Dweller(scene, island.At(0, -14));
@@ -103,7 +103,7 @@ void Bridge(Scene& scene, const Region& region) {
     Random& random = scene.random;
     Bank(scene, 640, 664, 650, 0.8f, 56);
     Pen far = scene.Turned(0.25f);
-    Pen left = far.At(50, 640), right = far.At(566, 612);
+    Pen left = far.At(74, 640), right = far.At(540, 612);
     Falls(scene, left.At(64, 8), 22, 300, 0.85f);
     Falls(scene, right.At(-70, 8), 18, 260, 0.85f);
     for (Point tree : {Point{-86, 110}, {-40, 84}, {-110, 70}})
@@ -112,7 +112,7 @@ void Bridge(Scene& scene, const Region& region) {
     Gate(left.At(72, -18, 0.62f));
     Dweller(scene, right.At(22, -20, 1.15f));
     RoundTree(right.At(84, -18), 90, region.trees), TallTree(right.At(-44, -18), 70, region.trees);
-    RopeBridge(far, {160, 626}, {462, 600}, 22);
+    RopeBridge(far, {184, 626}, {436, 600}, 22);
     Island(left, 270, region);
     Island(right, 240, region);
     Balloon(scene.AtEdge(0.5f, random.Between(320, 380), 420).At(0, 0, 0.5f),

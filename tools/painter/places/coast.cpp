@@ -90,7 +90,7 @@ void Cliff(Scene& scene, const Region& region) {
         region.cliffs, 0.95f, 90);
     Sea(scene, region, 584);
 
-    float top = random.Between(560, 590), foot = random.Between(506, 530);
+    float top = random.Between(560, 590), foot = random.Between(450, 476);
     Pen far = scene.Turned(0.35f);
     Pen story = far.At(foot + 84, top + 3);
     switch (scene.Story(4)) {

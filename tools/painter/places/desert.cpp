@@ -1,8 +1,11 @@
+#include <tuple>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/buildings.h"
 #include "tools/painter/land.h"
 #include "tools/painter/places.h"
 #include "tools/painter/plants.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
@@ -50,11 +53,17 @@ void Tables(Scene& scene, const Ground& ground) {
     Random& random = scene.random;
     Mesa(scene, ground, -170, random.Between(130, 190), random.Between(470, 500));
     Mesa(scene, ground, random.Between(420, 460), 800, random.Between(440, 480));
+    constexpr Colour kCloths[] = {0xE97B56, 0x5E8FD0, 0xF5B54A};
+    for (const auto& [x, y, size] :
+         {std::tuple{596.f, 380.f, 0.8f}, {52.f, 440.f, 0.6f}, {470.f, 450.f, 0.42f}})
+        Balloon(
+            scene.AtEdge(0.5f, x + random.Around(0, 12), y + random.Around(0, 20)).At(0, 0, size),
+            kCloths[(int(x) + scene.chapter) % 3]);
     scene.Sheet(scene.Hills(588, 592, 588, 9), ground, 0.72f, 90);
 
     Ridge ridge = scene.Hills(632, 716, 630, 8);
     Cactus(scene.AtEdge(0.55f, random.Between(24, 60), 642), random.Between(70, 96), kPaleCactus);
-    Pen story = scene.AtEdge(0.55f, 584, 634);
+    Pen story = scene.AtEdge(0.45f, 470, ridge).At(0, 0, 1.15f);
     switch (scene.Story(3)) {
         case 0:
             Camel(story), Camel(story.At(62, 6, 0.9f));

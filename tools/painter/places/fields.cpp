@@ -52,7 +52,7 @@ void Rows(Scene& scene, const Region& region) {
     Ridge ridge = scene.Hills(614, 622, 612, 4);
     scene.BothSides(ridge, 0.5f, 3, 4,
                     [&](Pen at, int) { TallTree(at, random.Between(60, 96), kPaleGreen); });
-    Farm(scene, scene.AtEdge(0.45f, random.Between(566, 580), 622));
+    Farm(scene, scene.AtEdge(0.45f, random.Between(480, 510), 622).At(0, 0, 1.2f));
     scene.Sheet(ridge, region.ground, 0.5f, 260);
 
     // All rows start from one point behind the horizon; each is a chain of bushes.

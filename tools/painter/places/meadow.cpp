@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "tools/painter/animals.h"
 #include "tools/painter/border.h"
 #include "tools/painter/buildings.h"
@@ -70,36 +72,45 @@ void Farm(Scene& scene, Pen at) {
 void Pasture(Scene& scene, const Region& region) {
     Random& random = scene.random;
     if (scene.Story(2))
-        Balloon(scene.AtEdge(0.5f, 580, random.Between(330, 400)).At(0, 0, 0.8f), 0xE97B56);
-    Ridge ridge = scene.Hills(612, 636, 622, 6);
-    Grove(scene, ridge, 0.6f, 4, 2, 52);
-    Farm(scene, scene.AtEdge(0.45f, random.Between(566, 584), ridge));
-    scene.Sheet(ridge, region.ground, 0.55f, 190);
-    float distance = 0.45f;
-    for (const Ridge& row : {scene.Hills(700, 742, 712, 9), scene.Hills(836, 866, 812, 9),
-                             scene.Hills(960, 1000, 936, 9)}) {
-        scene.Sheet(row, region.ground, distance, 180);
-        Blooms(scene, region, row, 1.2f - distance * 1.4f);
-        distance -= 0.12f;
-    }
-    switch (scene.Story(5)) {
+        Balloon(scene.AtEdge(0.5f, 560, random.Between(360, 400)).At(0, 0, 0.8f), 0xE97B56);
+    Ridge ridge = scene.Hills(606, 618, 600, 6);
+    Grove(scene, ridge, 0.6f, 5, 4, 52);
+    Pen farm = scene.AtEdge(0.45f, 424, ridge);
+    RoundTree(farm.At(-60, 0), 90, kPaleGreen), RoundTree(farm.At(78, 0), 104, kPaleGreen);
+    Farm(scene, farm.At(-8, 0, 1.35f));
+    Cottage(farm.At(44, 2, 0.95f), 0xFFF1DC, 0xC97B5B);
+    scene.Sheet(ridge, region.ground, 0.55f, 240);
+    Pen far = scene.Turned(0.3f);
+    Road(far,
+         {{430, 622, 12},
+          {456, 660, 24},
+          {500, 716, 44},
+          {480, 780, 66},
+          {400, 860, 96},
+          {360, 960, 140},
+          {390, 1150, 230}},
+         scene.Earth(Mix(region.ground.fade, region.ground.middle, 0.2f)));
+    Fence(far.At(-120, 700, 0.7f), 330);
+    Fence(far.At(536, 770, 0.9f), 250);
+    Ridge meadow = scene.Hills(800, 900, 830, 9);
+    switch (scene.Story(4)) {
         case 0:
-            Cow(scene.AtEdge(0.1f, 584, 890)), Cow(scene.AtEdge(0.1f, 660, 904).At(0, 0, 0.9f));
+            Cow(far.At(60, 780)), Cow(far.At(-10, 764, 0.9f)), Cow(far.At(84, 730, 0.7f));
             break;
         case 1:
-            HayBale(scene.AtEdge(0.1f, 40, 900).At(0, 0, 1.1f));
-            HayBale(scene.AtEdge(0.1f, 594, 884).At(0, 0, 1.2f));
+            HayBale(far.At(50, 780, 1.1f)), HayBale(far.At(94, 742, 0.8f)),
+                HayBale(far.At(-20, 760));
             break;
         case 2:
-            Sheep(scene.AtEdge(0.1f, 590, 890)), Sheep(scene.AtEdge(0.1f, 650, 900).At(0, 0, 0.9f));
-            break;
-        case 3:
-            Rabbit(scene.AtEdge(0.1f, 586, 892).At(0, 0, 1.1f));
+            Sheep(far.At(66, 780)), Sheep(far.At(14, 770, 0.9f)), Sheep(far.At(90, 736, 0.7f));
             break;
         default:
-            Fence(scene.AtEdge(0.1f, -110, 920).At(0, 0, 1.2f), 170);
+            Cow(far.At(66, 776)), Rabbit(far.At(590, 850));
             break;
     }
+    Blooms(scene, region, meadow, 1);
+    for (const auto& [x, height] : {std::pair{-66.f, 230.f}, {700.f, 250.f}})
+        RoundTree(scene.AtEdge(0.1f, x, 980), height * random.Between(0.9f, 1.1f), kDeepGreen);
 }
 
 // An old tree on its hill, with a swing.

@@ -171,6 +171,7 @@ void Slope(const Depths& sea) {
     Colour far = Mix(sea.seabed.far, sea.middle, 0.5f);
     scene.Sheet(scene.Hills(600, 700, 620, 18), scene.mood.light.On(far, 0),
                 Mix(sea.middle, far, 0.3f), Mix(far, 0xFFFFFF, sea.dark ? 0.05f : 0.3f), 0.8f, 200);
+    Whale(scene.AtEdge(0.75f, scene.random.Between(400, 460), 572).At(0, 0, 1.2f));
     Ridge ridge = scene.Hills(720, 812, 730, 12);
     sea.Corals(ridge, 4, 4);
     sea.Floor(ridge, 0.45f, 240);

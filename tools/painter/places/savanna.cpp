@@ -52,17 +52,24 @@ void Plain(Scene& scene, const Ground& ground) {
                             {kRight + 30, 566}}),
                 ground, 1, 130);
     scene.Sheet(scene.Hills(590, 598, 588, 5), ground, 0.75f, 90);
-    Ridge ridge = scene.Hills(632, 648, 630, 5);
-    Acacias(scene, ridge, 0.55f, 2, 2, 64);
-    scene.Sheet(ridge, ground, 0.5f, 150);
+    Ridge ridge = scene.Hills(632, 640, 630, 5);
+    Acacias(scene, ridge, 0.55f, 3, 4, 64);
+    Herd(scene, scene.AtEdge(0.42f, 420, ridge).At(0, 0, 1.1f));
+    scene.Sheet(ridge, ground, 0.5f, 210);
 
-    ridge = scene.Hills(724, 752, 718, 7);
-    Herd(scene, scene.AtEdge(0.3f, 574, ridge));
-    Acacia(scene.AtEdge(0.3f, random.Between(4, 30), ridge), random.Between(130, 160), kLeaves);
-    scene.Sheet(ridge, ground, 0.38f, 210);
-    ridge = scene.Hills(890, 880, 866, 8);
-    Acacia(scene.AtEdge(0.15f, random.Between(690, 730), ridge), random.Between(110, 130), kLeaves);
-    scene.Sheet(ridge, ground, 0.28f, 230);
+    // One old tree gives shade.
+    ridge = scene.Line({{kLeft - 20, 800},
+                        {40, 792},
+                        {160, 806},
+                        {320, 838},
+                        {480, 830},
+                        {620, 800},
+                        {kRight + 30, 790}},
+                       6);
+    Acacia(scene.AtEdge(0.2f, 62, ridge), random.Between(290, 320), kLeaves);
+    Pen resting = scene.AtEdge(0.15f, 580, ridge);
+    scene.Story(2) ? Elephant(resting.At(0, 0, 1.25f)) : Zebra(resting.At(0, 0, 1.3f));
+    scene.Sheet(ridge, ground, 0.3f, 260);
 }
 
 // All come to drink, below an old baobab.

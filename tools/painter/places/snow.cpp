@@ -55,39 +55,47 @@ void Slopes(Scene& scene, const Tones& pines) {
     Random& random = scene.random;
     scene.Sheet(scene.Hills(570, 600, 562, 8), kSnow, 0.75f, 110);
 
-    Ridge ridge = scene.Hills(620, 658, 614, 7);
-    scene.BothSides(ridge, 0.55f, 4, 3,
+    Ridge ridge = scene.Hills(624, 640, 610, 7);
+    scene.BothSides(ridge, 0.55f, 6, 5,
                     [&](Pen at, int) { SnowPine(at, random.Between(56, 92), kFarPine); });
-    Pen story = scene.AtEdge(0.5f, 572, ridge);
-    switch (scene.Story(5)) {
+    Pen story = scene.AtEdge(0.5f, 440, ridge);
+    SnowPine(story.At(-58, 0), 84, kFarPine), SnowPine(story.At(66, 0), 104, kFarPine);
+    switch (scene.Story(4)) {
         case 0:
-            SnowyCottage(story, 1.1f);
+            SnowyCottage(story, 1.4f);
             break;
         case 1:
-            Igloo(story.At(0, 0, 0.8f));
+            Igloo(story);
             break;
         case 2:
-            Deer(story.At(0, 0, 0.7f)), Deer(story.At(44, 4, 0.6f));
-            break;
-        case 3:
-            Snowman(story.At(0, 0, 0.7f));
+            Deer(story.At(-10, 0, 0.9f)), Deer(story.At(34, 2, 0.75f));
             break;
         default:
-            Chapel(story.At(-6, 0, 0.75f), 0x8FA4CC);
+            Chapel(story.At(-6, 0, 1.1f), 0x8FA4CC);
             break;
     }
     scene.Sheet(ridge, kSnow, 0.5f, 170);
 
-    ridge = scene.Hills(746, 812, 832, 8);
-    scene.BothSides(ridge, 0.3f, 4, 0, [&](Pen at, int i) {
-        SnowPine(at, i % 2 ? 110 : random.Between(140, 175), pines);
+    // A lift takes skiers up the near slope.
+    ridge = scene.Line({{kLeft - 20, 650},
+                        {0, 690},
+                        {110, 752},
+                        {240, 810},
+                        {400, 846},
+                        {560, 850},
+                        {kRight + 30, 832}},
+                       5);
+    scene.BothSides(ridge, 0.3f, 3, 3, [&](Pen at, int i) {
+        SnowPine(at, i % 2 ? 110 : random.Between(130, 165), pines);
     });
-    scene.Sheet(ridge, kSnow, 0.38f, 230);
-    ridge = scene.Hills(958, 926, 876, 8);
-    scene.BothSides(ridge, 0.15f, 0, 3, [&](Pen at, int i) {
-        SnowPine(at, i == 1 ? random.Between(180, 210) : 120, pines);
-    });
-    scene.Sheet(ridge, kSnow, 0.31f, 230);
+    scene.Sheet(ridge, kSnow, 0.38f, 300);
+    Pen lift = scene.Turned(0.3f);
+    lift.Line("M-120 520C120 640 380 700 760 716", 0x5A6480, 2.4f, 0.8f);
+    Gondola(lift.At(58, 603, 0.8f)), Gondola(lift.At(560, 706), 0x4A78A8);
+    for (const char* track : {"M60 740C120 800 60 860 130 920C200 980 150 1040 220 1120",
+                              "M74 746C134 806 74 866 144 924C214 984 164 1044 234 1120"})
+        lift.Line(track, 0x8FA9D4, 3, 0.6f);
+    Snowman(scene.AtEdge(0.1f, 584, 960).At(0, 0, 1.05f));
     scene.Sheet(scene.Hills(1026, 1100, 1026, 6), kSnow, 0.05f, 330);
 }
 
