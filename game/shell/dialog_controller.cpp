@@ -24,9 +24,36 @@ std::string LayoutOf(DialogType type) {
     return "";
 }
 
-// What a dialog that doesn't exist yet is called.
+// What those are called that don't exist yet and that a touch or a link can lead to.
+struct Name {
+    DialogType type;
+    std::string_view text;
+};
+constexpr Name kNames[] = {
+    {DialogType::AchivementDialog, "achievement_dialog_title"},
+    {DialogType::BrainMaster, "brainMasterTitle"},
+    {DialogType::buyRemoveAds, "buyRemoveAdsDialog_text_title"},
+    {DialogType::ChangeBackgroundDialog, "settingdialog_change_background"},
+    {DialogType::DailyChallenge, "homePlay_text_dailyBtn"},
+    {DialogType::DailyReward, "dailyReward_title"},
+    {DialogType::HowtoPlay, "howtoplayDialog_text_title"},
+    {DialogType::LeaderBoardDialog, "teams_dialog_rank"},
+    {DialogType::LuckySpin, "luckySpin_titleLuckySpin"},
+    {DialogType::ProfileInfoDialog, "profileSetting_title"},
+    {DialogType::Rate, "rateDialog_text_title"},
+    {DialogType::RewardedVideo, "rewardedVideoDialog_text_title"},
+    {DialogType::RewardIncellDialog, "rewardIncell_title"},
+    {DialogType::saveProgressDialog, "saveprogress_sign_in_title"},
+    {DialogType::Shop, "shopDialog_text_title"},
+    {DialogType::TeamsDialog, "team"},
+    {DialogType::TournamentRankDialog, "tournament_yourRank"},
+    {DialogType::VipBenefit, "vipBenefit_titleNoSub"},
+    {DialogType::VipDialog, "vipDialog_title"},
+};
+
 Text NameOf(DialogType type) {
-    return type == DialogType::Shop ? Text::Key("shopDialog_text_title") : EnumName(type);
+    auto found = std::ranges::find(kNames, type, &Name::type);
+    return found == std::end(kNames) ? EnumName(type) : Text::Key(found->text);
 }
 
 [[maybe_unused]] const bool kJoined = [] {
