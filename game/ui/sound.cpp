@@ -81,6 +81,7 @@ void Sound::SetEnabled(bool enabled) {
 }
 
 void Sound::UpdateSetting() {
+    mutedBefore = false;   // What the player has chosen since counts.
     Mute(!IsEnabled());
 }
 

@@ -52,7 +52,12 @@ TEST_F(SoundTest, StaysSilentAfterAnAdWhenSwitchedOff) {
     Sound::PlayDialogSound(Sound::ui_slider_show, 1);
     EXPECT_EQ(Audio::dialog.Sound(), "");
 
+    Sound::SetMute(true);
+    Sound::SetMute(false);
     Sound::SetEnabled(true);
+    Sound::SetMute(false);   // Another one that never came up.
+    EXPECT_FALSE(Audio::effects.Muted());
+
     Sound::SetMute(true);
     EXPECT_TRUE(Audio::longer.Muted());
     Sound::SetMute(false);
