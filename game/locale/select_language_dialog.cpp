@@ -22,6 +22,8 @@ namespace {
 constexpr float kFade = 0.5f;   // Seconds.
 
 void FadeBlock(Component& block, bool on) {
+    KillTweens(block);
+    block.interactable = on;   // Quick fingers meet the one that comes.
     if (on) {
         block.Show();
         block.alpha = 0;
@@ -108,7 +110,6 @@ void SelectLanguageDialog::TurnOnSelectLanguage(bool on) {
 
 void SelectLanguageDialog::TurnOnOther(bool on) {
     FadeBlock(*blockOtherLanguage, on);
-    blockOtherLanguage->interactable = on;
     if (on && titleGame_) FadeTo(*titleGame_, 0, kFade);
 }
 

@@ -97,6 +97,7 @@ Routine Loading::Start() {
 }
 
 Routine Loading::Leave(int scene) {
+    KillTweens(*contentLoading);   // The language may be chosen before it has gone.
     contentLoading->Show();
     contentLoading->alpha = 1;
     ValueTo(*this, kLoadingBegins, 1, kBeforeLeaving,

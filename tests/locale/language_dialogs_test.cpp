@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/input/input.h"
 #include "engine/ui/toggle.h"
 #include "game/locale/language_sellect_dialog.h"
 #include "game/locale/select_language_dialog.h"
@@ -72,6 +73,22 @@ TEST(LanguagePicker, StartsTheGameOnceOnTheLoadingScreen) {
     stage.Step(1);
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(CUtils::GetIDLanguage(), 1);
+}
+
+TEST(LanguagePicker, LeadsOnHoweverQuicklyItsListIsLeft) {
+    for (int frames : {1, 5, 20}) {
+        SCOPED_TRACE(frames);
+        TestStage stage;
+        auto& dialog = stage.Open<SelectLanguageDialog>("select_language_dialog");
+        dialog.ShowFirst(nullptr, [] {});
+        stage.Step(0.5f);
+        dialog.OnOther();
+        stage.Frames(frames);
+        dialog.OnBack();
+        stage.Step(1);
+        EXPECT_TRUE(Input::IsOpenToTouch(*dialog.play));
+        EXPECT_FALSE(dialog.blockOtherLanguage->Active());
+    }
 }
 
 TEST(LanguageQuestion, ChangesNothingForTheSameLanguage) {
