@@ -24,7 +24,9 @@ struct Place {
     int variant;
 };
 
-// The journey: each world is a kind of place, and the next one another.
+// The journey: each world is a kind of place, and the next one another. The first ones show each
+// kind once.
+constexpr int kKinds = 22;
 // clang-format off
 constexpr Place kWorlds[] = {
     {Hills, 0},   {Lake, 0},    {Birches, 0}, {Coast, 0},    {Snow, 0},    {Fields, 0},
@@ -41,11 +43,10 @@ constexpr Place kWorlds[] = {
 };
 // clang-format on
 
-Picture PaintPlace(int world, int chapter, const Mood& mood, int seed, int width) {
+Picture PaintPlace(const Place& place, int chapter, const Mood& mood, int seed, int width) {
     Picture picture(width, int(int64_t(width) * kHeight / kWidth));
     Scene scene(picture, mood, seed);
     scene.chapter = chapter;
-    const Place& place = kWorlds[world % std::size(kWorlds)];
     place.paint(scene, place.variant);
     return picture;
 }
@@ -66,13 +67,15 @@ Picture Chapter(int number, Theme theme, int width) {
     // The first world has one picture more than it has chapters.
     int world = std::max(0, number - 1) / kChapters, first = world ? world * kChapters + 1 : 0;
     const Mood& mood = MoodFor(first, number, theme, Themes::Chapter);
-    return PaintPlace(world, number - first, mood, number, width);
+    return PaintPlace(kWorlds[world % std::size(kWorlds)], number - first, mood, number, width);
 }
 
 Picture Pack(int number, Theme theme, int width) {
-    // Packs visit the places in another order.
+    // Packs visit all kinds of place before one comes again, in its next colours and composition.
+    const int round = number / kKinds, stop = number * 5 % kKinds;
     const Mood& mood = MoodFor(number / kChapters * kChapters, number, theme, Themes::Pack);
-    return PaintPlace(number * 7 + 4, number, mood, 2000 + number, width);
+    const int story = 12 * stop;   // A multiple of all numbers of compositions.
+    return PaintPlace({kWorlds[stop].paint, round}, round + story, mood, 2000 + number, width);
 }
 
 std::string Jpeg(const Picture& picture) {
