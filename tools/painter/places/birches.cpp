@@ -98,7 +98,7 @@ void Grove(Scene& scene, const Region& region) {
         WhiteTrunk(pen.Far(0.55f).At(x + random.Around(0, 12), 780), random.Between(15, 20),
                    random.Around(0, 24), random);
     scene.Sheet(scene.Hills(770, 810, 764, 9), region.ground, 0.5f, 220);
-    Neighbour(scene, scene.AtEdge(0.15f, random.Between(560, 578), 930));
+    Neighbour(scene, scene.AtEdge(0.15f, random.Between(560, 578), 898));
     for (float x : {-66.f, 46.f, 604.f, 712.f})
         WhiteTrunk(pen.Far(0.2f).At(x + random.Around(0, 10), 960), random.Between(32, 42),
                    random.Around(0, 30), random);

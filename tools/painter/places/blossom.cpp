@@ -110,7 +110,7 @@ void Pond(Scene& scene, const Region& region) {
     CloudTree(near.At(690, 930), random.Between(190, 230), region.blossom);
     near.SoftLine(kRightBank, 14, 8, 0x14304A, 0.14f);
     near.Lit(kRightBank, grass, -3, 4);
-    StoneLantern(near.At(scene.chapter % 3 ? 606 : 30, scene.chapter % 3 ? 1010 : 960, 0.95f));
+    StoneLantern(near.At(34, 884, 0.95f));
 }
 
 // A way through gates, under the trees, up to the temple.

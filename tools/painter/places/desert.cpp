@@ -196,8 +196,8 @@ void Gates(Scene& scene, const Ground& ground) {
           {280, 1010, 180},
           {380, 1150, 280}},
          scene.Earth(Mix(ground.fade, ground.middle, 0.35f)));
-    scene.Story(2) ? Fox(scene.AtEdge(0.1f, 80, 930))
-                   : Camel(scene.AtEdge(0.1f, 76, 930).At(0, 0, 1.1f));
+    scene.Story(2) ? Fox(scene.AtEdge(0.1f, 80, 900))
+                   : Camel(scene.AtEdge(0.1f, 76, 900).At(0, 0, 1.1f));
     Cactus(scene.AtEdge(0.05f, 660, 1050), 190);
     Cactus(scene.AtEdge(0.05f, -50, 1060), 150);
     Feet(scene, ground);

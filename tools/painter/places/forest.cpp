@@ -167,7 +167,7 @@ void Clearing(const Woods& woods) {
     }
     scene.Sheet(scene.Hills(814, 880, 812, 8), region.ground, 0.35f, 220);
     woods.Shafts();
-    Neighbour(scene, scene.AtEdge(0, random.Between(540, 566), 992));
+    Neighbour(scene, scene.AtEdge(0, random.Between(556, 572), 884));
     for (Point trunk : {Point{-94, 60}, {738, 64}, {-8, 86}, {652, 92}}) {
         Trunk(woods.pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 14 : -14,
               woods.Misty(region.close, woods.pale * 1.1f));
@@ -254,10 +254,12 @@ void HighHouse(const Woods& woods) {
     const Tones bark = woods.Misty(region.near, woods.pale * 0.9f);
     Trunk(old.At(640, 1010), 118, 1400, 20, bark);
     TreeHouse(old.Own(scene.mood.dark ? 0.3f : 0).At(576, 640, 1.25f));
+    Owl(old.Own(0.3f).At(598, 581, 0.55f));
     LanternString(old, {524, 632}, {30, 560}, 46);
     Trunk(scene.Opposite(0.1f).At(626, 990), 66, 1380, -6, bark);
-    scene.Sheet(scene.Hills(880, 930, 880, 8), region.ground, 0.25f, 220);
-    Neighbour(scene, scene.AtEdge(0, 116, 976));
+    Ridge ridge = scene.Hills(880, 930, 880, 8);
+    Neighbour(scene, scene.AtEdge(0, 96, ridge));
+    scene.Sheet(ridge, region.ground, 0.25f, 220);
     woods.Canopies();
     woods.Ferns();
 }

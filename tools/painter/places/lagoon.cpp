@@ -157,7 +157,7 @@ void Huts(Scene& scene, const Region& region) {
                 {600, 900, 88},
                 {640, 1020, 140},
                 {690, 1170, 210}});
-    scene.Story(2) ? Turtle(pen.Own(0.3f).At(90, 930)) : Flamingo(pen.Own(0.3f).At(80, 960, 1.1f));
+    scene.Story(2) ? Turtle(pen.Own(0.3f).At(90, 890)) : Flamingo(pen.Own(0.3f).At(84, 906, 1.1f));
     Pen corner = scene.Turned(0.05f);
     Boulder(corner.At(-20, 1120), 190, {region.sand.near, region.sand.close, region.sand.middle});
     constexpr Tones kLeaf{0x3F9A74, 0x226A5C, 0x7CC794};

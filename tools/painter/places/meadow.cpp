@@ -136,7 +136,7 @@ void OldTree(Scene& scene, const Region& region) {
     Swing(tree.At(-62, -22, 1.1f), 130);
     scene.Sheet(hill, region.ground, 0.27f, 330);
     Blooms(scene, region, hill, 0.9f);
-    Pen rest = scene.AtEdge(0.1f, 76, 1010);
+    Pen rest = scene.AtEdge(0.1f, 128, 1050);
     scene.Story(2) ? Picnic(rest.At(0, 0, 1.1f)) : Bench(rest.At(0, 0, 1.2f));
 }
 

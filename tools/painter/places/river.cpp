@@ -152,7 +152,7 @@ void Reach(Scene& scene, const Region& region) {
     RoundTree(scene.AtEdge(0.1f, -20, bank), random.Between(260, 300), region.trees);
     RoundTree(scene.AtEdge(0.1f, -90, bank), 220, region.trees);
     scene.Sheet(bank, region.ground, 0.2f, 230);
-    Bench(scene.AtEdge(0.1f, 50, 962).At(0, 0, 1.2f));
+    Bench(scene.AtEdge(0.1f, 40, 914).At(0, 0, 1.2f));
 }
 
 }   // namespace

@@ -95,7 +95,7 @@ void Slopes(Scene& scene, const Tones& pines) {
     for (const char* track : {"M60 740C120 800 60 860 130 920C200 980 150 1040 220 1120",
                               "M74 746C134 806 74 866 144 924C214 984 164 1044 234 1120"})
         lift.Line(track, 0x8FA9D4, 3, 0.6f);
-    Snowman(scene.AtEdge(0.1f, 584, 960).At(0, 0, 1.05f));
+    Snowman(scene.AtEdge(0.1f, 580, 902).At(0, 0, 1.05f));
     scene.Sheet(scene.Hills(1026, 1100, 1026, 6), kSnow, 0.05f, 330);
 }
 
@@ -151,7 +151,7 @@ void Village(Scene& scene, const Tones& pines) {
     scene.BothSides(bank, 0.15f, 4, 0, [&](Pen at, int i) {
         SnowPine(at, i % 2 ? 130 : random.Between(190, 230), pines);
     });
-    if (scene.Story(2)) Snowman(scene.AtEdge(0.1f, 112, bank).At(0, 0, 0.9f));
+    if (scene.Story(2)) Snowman(scene.AtEdge(0.1f, 150, bank).At(0, 0, 0.9f));
     scene.Sheet(bank, kSnow, 0.2f, 230);
 }
 

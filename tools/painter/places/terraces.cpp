@@ -180,7 +180,7 @@ void Garden(Scene& scene, const Region& region) {
         }
         down += size * 0.92f;
     }
-    StoneLantern(scene.AtEdge(0.1f, 88, 960).At(0, 0, 1.2f));
+    StoneLantern(scene.AtEdge(0.1f, 80, 896).At(0, 0, 1.2f));
     Frame(scene, region, false);
 }
 
