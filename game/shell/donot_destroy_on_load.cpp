@@ -3,6 +3,7 @@
 #include "engine/core/layout.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "game/ui/haptic_feedback.h"
 
 SCENE_CLASS(DonotDestroyOnLoad, Component)
 
@@ -22,4 +23,5 @@ void DonotDestroyOnLoad::OnCreate() {
     fill = Fill::Both;
     for (const auto& [value, layout] : Layouts::With("service"))
         Spawn<Component>(layout);
+    Add<iOSHapticFeedback>("iOS Haptic Feedback");   // No layout can begin with its name.
 }
