@@ -6,7 +6,7 @@ void Road(Pen pen, Steps steps, Colour sand) {
     Path road = Path::Ribbon(steps);
     float top = steps.begin()->y, end = (steps.end() - 1)->y;
     pen.At(-1.5f, -2.5f).Fill(road, Mix(sand, 0x6A4A5A, 0.4f), 0.35f);
-    pen.Fade(road, {{top, Mix(sand, 0xFFFFFF, 0.25f), 0.9f}, {end, Mix(0xFFFFFF, sand, 1.45f)}});
+    pen.Fade(road, {{top, Mix(sand, 0xFFFFFF, 0.25f), 0.9f}, {end, Mix(0xFFFFFF, sand, 1.2f)}});
 }
 
 void Jetty(Pen pen, Steps steps) {
@@ -117,9 +117,11 @@ void Draw(Scene& scene, Pen pen, const Headland& land, const Ground& ground, flo
 
 void Hillside(Scene& scene, Pen pen, const Headland& slope, const Ground& ground, float distance) {
     const Point tip = slope.tip;
-    Path hill = Path::Smooth(slope.Top().Points());
-    hill.Line({kRight + 30, kBottom + 12}).Line({tip.x - 70, kBottom + 12});
-    hill.Quad({tip.x - 50, (tip.y + kBottom) / 2 - 30}, tip);
+    std::vector<Point> edge = slope.Top().Points();   // Then on down, in one line.
+    edge.insert(edge.begin(),
+                {{tip.x - 72, kBottom + 12}, {tip.x - 62, tip.y + 150}, {tip.x - 34, tip.y + 50}});
+    Path hill = Path::Smooth(edge);
+    hill.Line({kRight + 30, kBottom + 12}).Close();
     const Colour near = scene.Earth(ground.At(distance));
     pen.SoftLine(hill, 12, 8, 0x14304A, 0.08f);
     pen.Fill(hill, Mix(near, 0xFFF6DC, 0.45f));
@@ -177,9 +179,8 @@ void Mirror(Scene& scene, const Ridge& ridge, float waterline, Colour colour, fl
         edge.push_back({point.x, 2 * waterline - point.y});
     }
     float depth = waterline - ridge.Highest();
-    scene.pen.Own().Fade(
-        Path::Between(shore, edge),
-        {{waterline, colour, opacity}, {waterline + depth, colour, 0.55f * opacity}});
+    scene.pen.Own().Fade(Path::Between(shore, edge),
+                         {{waterline, colour, 0}, {waterline + depth, colour, opacity}});
 }
 
 void Glints(Scene& scene, Point middle, float reach, int count) {

@@ -151,7 +151,7 @@ void Pastures(Scene& scene, const Region& region) {
           {450, 890, 100},
           {350, 980, 146},
           {350, 1150, 240}},
-         scene.Earth(Mix(region.pasture.fade, region.pasture.middle, 0.2f)));
+         scene.Earth(Mix(region.pasture.fade, 0xEBCF9E, 0.55f)));
     Pen herd = far.At(64, 800);
     if (scene.Story(2))
         Cow(herd), Cow(herd.At(-72, 14, 0.95f)), Cow(herd.At(24, -56, 0.75f));
@@ -204,6 +204,7 @@ void Railway(Scene& scene, const Region& region) {
     Stream(scene, far,
            {{330, 668, 12}, {350, 720, 24}, {310, 790, 46}, {290, 900, 90}, {360, 1150, 220}},
            0xD6EEF4, 0x6FB4CC, region.pasture.close);
+    Dwellers(scene, far.At(214, 752, 0.75f));   // Seen through the arches.
     StoneBridge(far.At(320, 776), 900, 136, 9);
     Train(far.At(300 + random.Around(0, 60), 628, 0.95f), 3, scene.Story(2) ? 0xD9604E : 0x3E6FA8);
     // Slopes hide both ends.
@@ -211,12 +212,8 @@ void Railway(Scene& scene, const Region& region) {
          {std::tuple{far, 470.f, 210.f}, {scene.Opposite(0.3f), 500.f, 170.f}}) {
         const Headland slope{{tip, 800}, rise, 500};
         Ridge top = slope.Top();
-        const bool inhabited = tip < 480;
-        if (inhabited) Dwellers(scene, side.At(566, top(566) + 12));
-        for (float x = tip + 50; x < kRight; x += random.Between(36, 60)) {
-            if (!inhabited || std::abs(x - 576) > 64)
-                Pine(side.At(x, top(x) + 6), random.Between(90, 140), kGreen);
-        }
+        for (float x = tip + 50; x < kRight; x += random.Between(36, 60))
+            Pine(side.At(x, top(x) + 6), random.Between(90, 140), kGreen);
         Hillside(scene, side, slope, region.pasture, 0.25f);
     }
 }

@@ -80,7 +80,7 @@ void Floes(Scene& scene) {
     for (float x : {10.f, 52.f, 92.f})
         Penguin(near.At(x, shore(x) + 10, random.Between(0.85f, 1.15f)));
     if (scene.Story(2)) {
-        Igloo(near.At(604, shore(604) + 12, 1.3f));
+        Igloo(near.At(508, shore(508) + 12, 1.2f));
     } else {
         Penguin(near.At(610, shore(610) + 10, 1.1f).Mirrored());
     }

@@ -163,14 +163,14 @@ void Bridge(Scene& scene, const Region& region) {
     scene.Water(632, region.shallow, region.deep);
     Mirror(scene, shore, 632, scene.mood.light.On(region.deep, 0.2f), 0.35f);
     Pen far = scene.Turned(0.25f);
-    ArchedBridge(far.At(320, 716).Reflected(0.2f), 400, 0xD9604E);
+    ArchedBridge(far.At(320, 726).Reflected(0.2f), 400, 0xD9604E);
     auto bank = [&](Pen side, float tip) {
-        CloudTree(side.At(tip + 92, 690), random.Between(150, 180), region.blossom);
+        CloudTree(side.At(tip + 128, 690), random.Between(150, 180), region.blossom);
         Draw(scene, side, {{tip, 712}, 44, 60}, region.ground, 0.25f);
     };
-    bank(scene.Turned(0), 498), bank(scene.Opposite(0), 506);
-    ArchedBridge(far.At(320, 700), 400, 0xD9604E);
-    StoneLantern(far.At(556, 716, 0.7f));
+    bank(scene.Turned(0), 462), bank(scene.Opposite(0), 468);
+    ArchedBridge(far.At(320, 682), 400, 0xD9604E);
+    StoneLantern(far.At(548, 720, 0.7f));
     Guest(scene, scene.AtEdge(0.1f, 566, 850));
     const Colour lily = region.blossom.light;
     WaterLily(scene.Turned(0).Own(0.4f).At(84, 900), 80, &lily);

@@ -55,7 +55,7 @@ void Tables(Scene& scene, const Ground& ground) {
     Mesa(scene, ground, random.Between(420, 460), 800, random.Between(440, 480));
     constexpr Colour kCloths[] = {0xE97B56, 0x5E8FD0, 0xF5B54A};
     for (const auto& [x, y, size] :
-         {std::tuple{596.f, 380.f, 0.8f}, {52.f, 440.f, 0.6f}, {470.f, 450.f, 0.42f}})
+         {std::tuple{578.f, 380.f, 0.8f}, {52.f, 440.f, 0.6f}, {470.f, 450.f, 0.42f}})
         Balloon(
             scene.AtEdge(0.5f, x + random.Around(0, 12), y + random.Around(0, 20)).At(0, 0, size),
             kCloths[(int(x) + scene.chapter) % 3]);

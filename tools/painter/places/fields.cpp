@@ -176,7 +176,7 @@ void Canal(Scene& scene, const Region& region) {
            0xC8E8EC, 0x5FA8C4, region.ground.close);
     Rowboat(far.At(290, 1078), 0xD9604E);
     Windmill(scene.AtEdge(0.5f, 232, 646).At(0, 0, 0.85f), kRoofs[1], random.Between(0, 90));
-    Windmill(scene.AtEdge(0.25f, 596, 800).At(0, 0, 1.9f), kRoofs[scene.Story(3)],
+    Windmill(scene.AtEdge(0.25f, 566, 800).At(0, 0, 1.7f), kRoofs[scene.Story(3)],
              random.Between(0, 90));
     for (Point tree : {Point{-70, 110}, {10, 84}})
         Bush(scene.AtEdge(0.2f, tree.x, 850), tree.y);

@@ -112,7 +112,7 @@ void Homestead(Scene& scene, const Region& region) {
           {360, 900, 124},
           {420, 1010, 176},
           {390, 1160, 270}},
-         scene.Earth(Mix(region.ground.fade, 0xFFFFFF, 0.15f)));
+         scene.Earth(Mix(region.ground.fade, 0xEBCF9E, 0.55f)));
     Lantern(far.At(500, 668, 0.5f)), Lantern(far.At(232, 760, 0.8f));
     Fence(far.At(500, 690, 0.75f), 330);
     Sheep(far.At(566, 770)), Sheep(far.At(620, 784, 0.9f));

@@ -109,7 +109,7 @@ void Pool(Scene& scene, const Region& region) {
                                        {-50.f, 770.f, 160.f},
                                        {86.f, 770.f, 60.f}})
         Boulder(scene.AtEdge(0.3f, at, y), width, stone);
-    scene.Story(2) ? Heron(scene.AtEdge(0.1f, 576, 850)) : Flamingo(scene.AtEdge(0.1f, 576, 850));
+    scene.Story(2) ? Heron(scene.AtEdge(0.1f, 530, 776)) : Flamingo(scene.AtEdge(0.1f, 530, 776));
     Ridge bank = scene.Hills(900, 1040, 880, 9);
     Woods(scene, region, bank, 0.2f, 3, 170);
     scene.Sheet(bank, region.ground, 0.25f, 220);
@@ -126,10 +126,10 @@ void Temple(Scene& scene, const Region& region) {
     for (int step = 0; step < 6; ++step) {   // From the ground up.
         float half = 168 - 24 * step, y = -25.0f * step;
         temple.Lit(Path::Box(-half, y - 25, 2 * half, 27, 2), kOldStone, -2, -3);
-        if (step % 2)
-            Bush(temple.At(half * random.Around(0, 0.8f), y - 22), random.Between(20, 36),
-                 region.near);
     }
+    for (const auto& [step, side, size] :
+         {std::tuple{0, 1, 34.f}, {1, -1, 26.f}, {2, 1, 24.f}, {4, -1, 20.f}})
+        Bush(temple.At(side * (156 - 24.0f * step), -25.0f * step - 25), size, region.near);
     temple.Lit("M-30 -148V-184H30V-148Z", kOldStone, -3, 0);
     temple.Lit("M-40 -182H40V-194H-40Z", kOldStone, -2, -2);
     temple.Own(0.6f).Fill("M-9 -148V-172H9V-148Z", 0xFFC95A);
@@ -145,7 +145,7 @@ void Temple(Scene& scene, const Region& region) {
          scene.Earth(Mix(region.ground.fade, 0xC9C2A8, 0.5f)));
     for (Point torch : {Point{300, 716}, {476, 716}})
         Campfire(scene.AtEdge(0.2f, torch.x, torch.y).At(0, 0, 0.6f));
-    Elephant(scene.AtEdge(0.2f, 530, 780));
+    Elephant(scene.AtEdge(0.2f, 514, 790));
     Ridge bank = scene.Hills(880, 1000, 900, 9);
     Woods(scene, region, bank, 0.2f, 3, 180);
     scene.Sheet(scene.Line({{kLeft - 20, 880},
@@ -192,7 +192,7 @@ void Frame(Scene& scene, const Region& region) {
             bright.At(0, 0, 1, turn)
                 .Lit("M0 0C-9 -10 -7 -30 0 -38C7 -30 9 -10 0 0Z", region.bloom, -1.4f, -1.4f);
     }
-    if (scene.chapter % 3) {   // Somebody sits on a branch.
+    if (scene.chapter % 3 == 1) {   // Somebody sits on a branch.
         Pen branch = scene.Turned(0.05f).At(612, 800);
         branch.Line("M120 -30C60 -14 10 -8 -46 -12M30 -9L4 -34", region.close.shade, 9);
         Oar(branch.At(-40, -12, 1, -70), 54, region.near),

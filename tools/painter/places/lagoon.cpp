@@ -149,7 +149,7 @@ void Huts(Scene& scene, const Region& region) {
         StiltHut(at, kRoofs[int(hut.x) % 3]);
     }
     Glints(scene, {320, 720}, 250, 12);
-    Rowboat(scene.AtEdge(0.1f, random.Between(40, 70), 770), 0xE97B56);
+    Rowboat(scene.AtEdge(0.1f, random.Between(50, 74), 740), 0xE97B56);
     Pen pen = scene.Turned(0);
     Jetty(pen, {{604, 722, 26},
                 {588, 760, 38},

@@ -89,7 +89,7 @@ void Pasture(Scene& scene, const Region& region) {
           {400, 860, 96},
           {360, 960, 140},
           {390, 1150, 230}},
-         scene.Earth(Mix(region.ground.fade, region.ground.middle, 0.2f)));
+         scene.Earth(Mix(region.ground.fade, 0xEBCF9E, 0.55f)));
     Fence(far.At(-120, 700, 0.7f), 330);
     Fence(far.At(536, 770, 0.9f), 250);
     Ridge meadow = scene.Hills(800, 900, 830, 9);
@@ -150,7 +150,7 @@ void Orchard(Scene& scene, const Region& region) {
     scene.Sheet(scene.Hills(648, 656, 646, 4), region.ground, 0.45f, 420);
     Road(scene.Turned(0.25f),
          {{392, 652, 16}, {380, 700, 36}, {350, 780, 70}, {324, 900, 130}, {330, 1160, 280}},
-         scene.Earth(Mix(region.ground.fade, region.ground.middle, 0.25f)));
+         scene.Earth(Mix(region.ground.fade, 0xEBCF9E, 0.55f)));
     constexpr Colour kFruits[] = {0xE4574A, 0xF5B54A, 0xF08AA8};
     for (int row = 0; row < 5; ++row) {   // From far to near.
         float t = row / 4.0f, y = 680 + 290 * t * t, size = 62 + 160 * t;

@@ -193,7 +193,8 @@ void Surface(const Depths& sea) {
     Pen own = scene.pen.Own();
     own.Fade(Path::Box(kLeft, kHorizon, kRight - kLeft, 120),
              {{kHorizon, Mix(sea.surface, mood.mist, 0.6f)}, {620, sea.middle}});
-    Glints(scene, {320, 552}, 380, 22);
+    for (float x : {40.f, 260.f, 480.f, 680.f})
+        Glints(scene, {x, 566}, 120, 6);
 
     // The waves' edge against the glass, an island above it and its foot below.
     std::vector<Point> waves;

@@ -91,7 +91,7 @@ void Waterhole(Scene& scene, const Ground& ground) {
         "C396 862 300 900 120 896C0 894 -90 880 -140 886Z");
     far.At(0, -5).Fill(kPool, scene.Earth(ground.close), 0.45f);
     far.Fade(kPool, {{692, 0xDCEEE6}, {780, 0xA2D2D0}, {900, 0x5FA6B4}});
-    Glints(scene, {250, 780}, 230, 20);
+    Glints(scene, scene.Turned(0).SwapsSides() ? Point{440, 778} : Point{200, 778}, 150, 16);
     Pen birds = scene.Turned(0.1f);
     Heron(birds.At(92, 850, 0.9f));
     for (const auto& [x, y] : {std::pair{28.f, 800.f}, {58.f, 782.f}, {-10.f, 826.f}})

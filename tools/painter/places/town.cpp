@@ -94,8 +94,13 @@ void Square(Scene& scene, const Region& region) {
     Chapel(far.At(400, 680, 1.6f), region.roof);
     scene.Sheet(Ridge({{kLeft - 20, 676}, {kRight + 30, 676}}), kPaving, 0.35f, 460);
     for (int ring = 1; ring < 9; ++ring) {   // Stones in rings round the fountain.
-        scene.Turned(0.2f).Line(Path::Ellipse({566, 800}, ring * 84, ring * 30),
-                                scene.Earth(0x9A8A92), 2.4f, 0.22f);
+        std::vector<Point> stones;
+        for (float angle = 0; angle < 6.4f; angle += 0.1f) {
+            Point at{566 + std::cos(angle + 4.7f) * ring * 84,
+                     800 + std::sin(angle + 4.7f) * ring * 30};
+            if (at.y > 684) stones.push_back(at);
+        }
+        scene.Turned(0.2f).Line(Path::Smooth(stones), scene.Earth(0x9A8A92), 2.4f, 0.22f);
     }
     Fountain(scene.AtEdge(0.2f, 566, 806).At(0, 0, 1.5f));
     constexpr Colour kCloths[] = {0xE97B56, 0x5E8FD0, 0xF5B54A, 0x58AE6E};
