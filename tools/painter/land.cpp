@@ -83,7 +83,7 @@ void Islet(Pen pen, float width, const Tones& ground) {
     pen.Lit(kMound, ground, -2, -2);
 }
 
-Ridge Headland::Top() const {
+Ridge Descent::Top() const {
     float reach = kRight + 30 - tip.x;
     auto at = [&](float along, float up) {
         return Point{tip.x + along * reach, tip.y - up * rise};
@@ -97,25 +97,25 @@ Ridge Headland::Top() const {
                               at(1, 1)};
 }
 
-void Draw(Scene& scene, Pen pen, const Headland& land, const Ground& ground, float distance) {
+void Headland(Scene& scene, Pen pen, const Descent& slope, const Ground& ground, float distance) {
     pen = pen.Far(distance);
-    std::vector<Point> top = land.Top().Points(), shore;
-    float reach = kRight + 30 - land.tip.x;
+    std::vector<Point> top = slope.Top().Points(), shore;
+    float reach = kRight + 30 - slope.tip.x;
     for (float along : {0.0f, 0.15f, 0.35f, 0.6f, 0.8f, 1.0f}) {
         float bay = along > 0 && along < 1 ? scene.random.Around(0, 0.12f) : 0;
-        shore.push_back({land.tip.x + along * reach, land.tip.y + (along + bay) * land.foot});
+        shore.push_back({slope.tip.x + along * reach, slope.tip.y + (along + bay) * slope.foot});
     }
-    Path slope = Path::Between(top, shore);
-    Colour colour = ground.At(distance);
-    pen.Own(0.7f).At(-3, 5).Fill(slope, 0xFFFFFF, 0.4f);   // Where the water meets it.
-    pen.SoftLine(slope, 12, 8, 0x14304A, 0.08f);
-    pen.Fill(slope, Mix(colour, 0xFFF6DC, 0.45f));
-    float highest = land.tip.y - land.rise;
+    Path cape = Path::Between(top, shore);
+    const Colour colour = scene.Earth(ground.At(distance));
+    pen.Own(0.7f).At(-3, 5).Fill(cape, 0xFFFFFF, 0.4f);   // Where the water meets it.
+    pen.SoftLine(cape, 12, 8, 0x14304A, 0.08f);
+    pen.Fill(cape, Mix(colour, 0xFFF6DC, 0.45f));
+    float highest = slope.tip.y - slope.rise;
     pen.At(-1.2f, 3).Fade(
-        slope, {{highest, colour}, {land.tip.y + land.foot, Mix(colour, ground.fade, 0.4f)}});
+        cape, {{highest, colour}, {slope.tip.y + slope.foot, Mix(colour, ground.fade, 0.4f)}});
 }
 
-void Hillside(Scene& scene, Pen pen, const Headland& slope, const Ground& ground, float distance) {
+void Hillside(Scene& scene, Pen pen, const Descent& slope, const Ground& ground, float distance) {
     const Point tip = slope.tip;
     std::vector<Point> edge = slope.Top().Points();   // Then on down, in one line.
     edge.insert(edge.begin(),

@@ -210,7 +210,7 @@ void Railway(Scene& scene, const Region& region) {
     // Slopes hide both ends.
     for (const auto& [side, tip, rise] :
          {std::tuple{far, 470.f, 210.f}, {scene.Opposite(0.3f), 500.f, 170.f}}) {
-        const Headland slope{{tip, 800}, rise, 500};
+        const Descent slope{{tip, 800}, rise};
         Ridge top = slope.Top();
         for (float x = tip + 50; x < kRight; x += random.Between(36, 60))
             Pine(side.At(x, top(x) + 6), random.Between(90, 140), kGreen);

@@ -159,8 +159,8 @@ void Station(Scene& scene) {
         0xF0F6FD);
     ice.At(0, 4).Line("M350 632C300 650 180 650 60 660C0 666 -80 672 -140 680", 0x8AB2DA, 5);
     Steamer(scene.AtEdge(0.4f, 190, 700).At(0, 0, 0.95f), 0xB5483E);
-    Draw(scene, scene.Turned(0), {{330, 676}, 90, 90}, kIce, 0.4f);
-    const Headland shore{{330, 676}, 90, 90};
+    const Descent shore{{330, 676}, 90, 90};
+    Headland(scene, scene.Turned(0), shore, kIce, 0.4f);
     Ridge top = shore.Top();
     for (const auto& [x, size, wall] : {std::tuple{474.f, 0.85f, 0xD9604E},
                                         {540.f, 1.f, 0xD9604E},

@@ -166,7 +166,7 @@ void Bridge(Scene& scene, const Region& region) {
     ArchedBridge(far.At(320, 726).Reflected(0.2f), 400, 0xD9604E);
     auto bank = [&](Pen side, float tip) {
         CloudTree(side.At(tip + 128, 690), random.Between(150, 180), region.blossom);
-        Draw(scene, side, {{tip, 712}, 44, 60}, region.ground, 0.25f);
+        Headland(scene, side, {{tip, 712}, 44, 60}, region.ground, 0.25f);
     };
     bank(scene.Turned(0), 462), bank(scene.Opposite(0), 468);
     ArchedBridge(far.At(320, 682), 400, 0xD9604E);

@@ -72,11 +72,12 @@ void Wall(Scene& scene, const Region& region, bool right, float top, float reach
     }
 }
 
-void Plateau(Scene& scene, const Region& region, float left, float middle, float right) {
+Ridge Plateau(Scene& scene, const Region& region, float left, float middle, float right) {
     Ridge plateau = scene.Hills(left, middle, right, 6);
     scene.BothSides(plateau, 0.7f, 4, 4,
                     [&](Pen at, int) { Pine(at, scene.random.Between(34, 54), kPaleGreen); });
     scene.Sheet(plateau, region.rock, 0.72f, 210);
+    return plateau;
 }
 
 void Guest(Scene& scene, Pen at) {
@@ -93,10 +94,7 @@ void Guest(Scene& scene, Pen at) {
 // Walls on both sides, and a fall at the far end.
 void Gorge(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    Ridge plateau = scene.Hills(540, 590, 560, 6);
-    scene.BothSides(plateau, 0.7f, 4, 4,
-                    [&](Pen at, int) { Pine(at, random.Between(34, 54), kPaleGreen); });
-    scene.Sheet(plateau, region.rock, 0.72f, 210);
+    Ridge plateau = Plateau(scene, region, 540, 590, 560);
     const float x = random.Between(488, 506), lip = plateau(x) + 2;
     Falls(scene, scene.pen.At(x, lip), 40, 802 - lip);
     scene.Sheet(scene.Hills(770, 800, 770, 4),

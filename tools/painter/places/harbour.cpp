@@ -114,13 +114,13 @@ void Basin(Scene& scene, const Region& region) {
 void Hillside(Scene& scene, const Region& region) {
     Random& random = scene.random;
     scene.Water(574, region.shallow, region.deep);
-    const Headland land{{236, 640}, 190, 66};
+    const Descent land{{236, 640}, 190, 66};
     Pen town = scene.Turned(0.45f);
     Ridge top = land.Top();
     Chapel(town.At(610, top(610) + 4, 1.1f), region.roof);
     for (float x : {420.f, 470.f, 700.f, 540.f})
         TallTree(town.At(x, top(x) + 6), random.Between(50, 70), kGreen);
-    Draw(scene, town, land, region.hills, 0.45f);
+    Headland(scene, town, land, region.hills, 0.45f);
     float lit = scene.mood.dark ? 0.65f : 0.2f;
     for (int row = 0; row < 4; ++row) {   // Each lower and larger.
         float scale = 0.5f + 0.1f * row, y = 564 + row * 38.0f;

@@ -150,7 +150,7 @@ void Village(Scene& scene, const Region& region) {
     ArchedBridge(far.At(334, 772), 130, 0xF1E6D6);
     for (const auto& [side, tip, rise] :
          {std::tuple{far, 440.f, 190.f}, {scene.Opposite(0.25f), 486.f, 150.f}}) {
-        const Headland slope{{tip, 830}, rise, 400};
+        const Descent slope{{tip, 830}, rise};
         Ridge top = slope.Top();
         for (float x = tip + 70; x < kRight; x += random.Between(44, 74))
             RoundTree(side.At(x, top(x) + 6), random.Between(74, 116), region.middle);

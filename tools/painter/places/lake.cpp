@@ -145,7 +145,7 @@ void Fjord(Scene& scene, const Region& region) {
     scene.Water(574, region.shallow, region.deep);
     struct Slope {
         bool opposite;
-        Headland land;
+        Descent land;
         float distance;
     };
     for (const Slope& slope : {Slope{false, {{236, 590}, 150, 10}, 0.8f},
@@ -157,7 +157,7 @@ void Fjord(Scene& scene, const Region& region) {
         for (float x = slope.land.tip.x + 50; x < kRight; x += size * random.Between(0.3f, 0.6f))
             Tree(pen.At(x, top(x) + 5), size * random.Between(0.7f, 1.1f), region, region.trees,
                  int(x));
-        Draw(scene, pen, slope.land, region.ground, slope.distance);
+        Headland(scene, pen, slope.land, region.ground, slope.distance);
     }
     Boats(scene, scene.AtEdge(0.2f, 70, 800));
 

@@ -135,7 +135,7 @@ void Reach(Scene& scene, const Region& region) {
     Pen far = scene.Turned(0.35f);
     StoneBridge(far.At(210, 712).Reflected(0.2f), 640, 50, 5);
     StoneBridge(far.At(210, 700), 640, 50, 5);
-    Draw(scene, scene.Turned(0), {{470, 712}, 40, 30}, region.ground, 0.35f);
+    Headland(scene, scene.Turned(0), {{470, 712}, 40, 30}, region.ground, 0.35f);
     for (const auto& [x, height] : {std::pair{580.f, 130.f}, {640.f, 160.f}, {704.f, 120.f}})
         RoundTree(far.At(x, 706), height, region.trees);
     Glints(scene, {320, 800}, 280, 18);
