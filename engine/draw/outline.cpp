@@ -49,10 +49,9 @@ Outline Outline::Ellipse(const Canvas& canvas, const Rect& area) {
     int steps = StepsFor(canvas, std::max(area.width, area.height) / 2) * 4;
     for (int i = 0; i < steps; ++i) {
         Vec2 way = Direction(static_cast<float>(i) / static_cast<float>(steps));
-        Vec2 outwards{way.x * area.height, way.y * area.width};
-        outwards = outwards / std::max(outwards.Length(), 1e-6f);
-        Vec2 edge = area.Middle() + way * area.Size() / 2;
-        outline.points_.push_back({edge - outwards * outline.depth_, outline.depth_, outwards, {}});
+        // Grown along the radius, as along the edge's normal a flat one would cross itself.
+        Vec2 center = area.Middle() + way * (area.Size() / 2 - Vec2{outline.depth_, outline.depth_});
+        outline.points_.push_back({center, outline.depth_, way, {}});
     }
     return outline;
 }

@@ -91,6 +91,20 @@ TEST(Canvas, FadesAListsRowsTowardsItsEdge) {
 }
 
 // Triangles that are cut at the screen's edge still meet without a gap.
+TEST(Canvas, SoftensAFlatEllipseEvenly) {
+    Drawing drawing;
+    Component& root = drawing.TheWorld().Root();
+    drawing.Square(root, {}, 400, 0xFFFFFF);
+    Shape& shadow = drawing.Square(root, {}, 0, 0x000000);
+    shadow.size = {260, 26};
+    shadow.form = Shape::Form::Ellipse;
+    shadow.blur = 9;
+    shadow.alpha = 0.3f;
+    const Image image = drawing.Draw();
+    for (float x = -140; x <= 140; ++x)
+        EXPECT_GE(Drawing::At(image, {x, 0}) & 0xFF, 0xB0u) << x;
+}
+
 TEST(Canvas, LeavesNoGapsInALargePicture) {
     Image white(64, 64);
     white.pixels.assign(white.pixels.size(), 255);
