@@ -2,6 +2,7 @@
 
 #include "game/play/solved_level.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 
 namespace {
@@ -13,7 +14,9 @@ constexpr int kCoins = 25;
         ChapterGift::isTriple = DialogControllerNew::IsEventEquaChapterReward();
         ChapterGift::coins = ChapterGift::isTriple ? 3 * kCoins : kCoins;
         ChapterGift::ticket = 0;
-        if (!newest || !ChapterGift::EndsWith(level)) return;
+        // The last one of all can be solved again and again, and no panel shows its gift.
+        const bool isLast = level.Index() + 1 >= ConfigController::TotalLevelMain();
+        if (!newest || isLast || !ChapterGift::EndsWith(level)) return;
         ChapterGift::ticket = CurrencyController::Owe(
             {.amount = ChapterGift::coins, .from = VirtualCurrencyFrom::END_CHAPTER});
     });

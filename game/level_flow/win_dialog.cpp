@@ -48,6 +48,7 @@ constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and 
 constexpr float kCounting = 0.4f;
 constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
 constexpr float kLeaving = 0.5f;
+constexpr float kPetalsLeave = 1;   // While the next chapter's landscape dawns.
 
 constexpr int kMostAcorns = 6;   // That are seen to fly.
 constexpr float kAcornFlight = 0.26f;
@@ -243,15 +244,19 @@ void WinDialog::OnContinueClick() {
     FadeTo(*blockButton, 0, 0.15f);
     giftEndChapter->Empty();
     MonoUtils::MoveGolds(ChapterGift::ticket, {.from = giftEndChapter->WorldPosition(),
-                                               .done = IfAlive([this] { NextLevel(); })});
+                                               .credited = IfAlive([this] { NextLevel(); })});
 }
 
 void WinDialog::NextLevel() {
     if (std::exchange(stage_, Stage::Leaving) == Stage::Leaving) return;
     CUtils::SetPumpkinProgress(-1);
-    MainController::instance->FadeUI();
     Leave();
-    if (!isChapterEnd_) return LoadSceneMainDelay(0.55f);
+    if (!isChapterEnd_) {
+        MainController::instance->FadeUI();
+        return LoadSceneMainDelay(0.55f);
+    }
+    // The coin counter stays a little longer, to be read.
+    FadeTo(*MainController::instance->petals, 0, kPetalsLeave);
     BackGroundController::instance->FaderInBG(IfAlive([this] {
                                                   if (Prefs::RandomBGNext.Exists())
                                                       Prefs::RandomBGCurr = Prefs::RandomBGNext;

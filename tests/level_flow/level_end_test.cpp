@@ -158,12 +158,15 @@ TEST(LevelEnd, SaysWhenNoLevelIsLeft) {
         stage.Step(2);
         ASSERT_EQ(stage.Controller().currentPlayingLevel, last);
         stage.Solve();
-        stage.Step(4);
+        stage.Step(1.5f);   // Coins of the squirrel's squares have landed.
+        const int coins = CurrencyController::GetBalance();
+        stage.Step(2.5f);
         ASSERT_TRUE(DialogController::instance->IsDialogShowing(DialogType::limitLevelDialog));
         EXPECT_FALSE(stage.Controller().IsWinPanelOpen());
         DialogController::instance->CloseCurrentDialog();
         stage.Step(1);
         EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_HOME);
+        EXPECT_EQ(CurrencyController::GetBalance(), coins);   // It could be solved for ever.
     }
 }
 
