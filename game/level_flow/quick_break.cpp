@@ -22,7 +22,7 @@ void QuickBreak::PayAndClose(std::function<void()> done) {
     const int ticket =
         CurrencyController::Owe({.amount = kCoins, .from = VirtualCurrencyFrom::QUICK_BREAK});
     CallLater("Close", 0.5f, [this, ticket, done = std::move(done)] {
-        MonoUtils::MoveGolds(ticket, {.from = starPosition->WorldPosition(), .done = done});
+        MonoUtils::MoveGolds(ticket, {.from = starPosition->WorldPosition(), .credited = done});
         ScaleTo(*content, 0, 0.25f).With(Ease::InBack);
         FadeTo(*this, 0, 0.5f).Then([this] { Hide(); });
     });

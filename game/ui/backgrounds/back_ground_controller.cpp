@@ -13,7 +13,7 @@ SCENE_CLASS(BackGroundController, Component, assetBundleController, backgroundEf
 namespace {
 
 constexpr float kChapterChange = 1.6f;   // Seconds.
-constexpr float kLastCorners = 0.45f;    // Of them: nobody waits for these.
+constexpr float kLastCorners = 0.65f;    // Of them: nobody waits for these.
 constexpr float kFadeIn = 0.5f;
 constexpr int kNearNextChapter = 2;   // The newest level's place in its chapter, from 0.
 
