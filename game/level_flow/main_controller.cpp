@@ -29,10 +29,12 @@
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
+#include "game/state/cutils_quests.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
+#include "game/state/prefs_quests.h"
 #include "game/state/prefs_reports.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/music.h"
@@ -60,6 +62,14 @@ void SkipPassedGuides(int newestLevel) {
     if (newestLevel > 1) CUtils::SetIsShowGuideLevelOne(true);
     if (newestLevel >= 27) CUtils::SetIsShowFirstGuildeQuest(true);
 }
+
+// With the position, so that a kill before the panel loses none.
+[[maybe_unused]] const int kCounting = SolvedLevel::onAdvanced.Connect([](Position, bool newest) {
+    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevel);
+    if (CollectEventManager::IsOnSpecialEvent()) ++Prefs::NumLevelCompletedSpecialEvent;
+    if (newest && !CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay())
+        ++Prefs::numLevelInDayAchivement;
+});
 
 }   // namespace
 
@@ -382,8 +392,6 @@ void MainController::OnComplete() {
     OnEndGame();
     CUtils::SetFunnelStartLevel(false);
     CUtils::SetGAStartLevel(false);
-    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevel);
-    if (CollectEventManager::IsOnSpecialEvent()) ++Prefs::NumLevelCompletedSpecialEvent;
     CallLater("ShowEnd", 0.7f, [this] { ShowEnd(); });
 }
 

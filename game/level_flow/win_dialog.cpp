@@ -27,9 +27,8 @@
 #include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
-#include "game/state/cutils_quests.h"
+#include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
-#include "game/state/prefs_quests.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/mono_utils.h"
@@ -90,8 +89,6 @@ void WinDialog::OnStart() {
     AddScore();
     if (isLastLevel_) {
         CUtils::SetSendEventStartLevelCurrent(false);
-        if (!CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay())
-            ++Prefs::numLevelInDayAchivement;
         RealtimeDBController::PostLevelMaxProfileToDB();
         RealtimeDBController::CheckGameDataHasBeenInServer();
         RealtimeDBController::SynDataUSerModel();

@@ -12,6 +12,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
+#include "game/state/prefs_quests.h"
 #include "tests/ready_ads.h"
 #include "tests/test_game.h"
 #include "tests/test_stage.h"
@@ -232,6 +233,7 @@ TEST(LevelEnd, SurvivesAKillAtAnyMoment) {
         EXPECT_EQ(ConfigController::GetLevelMaxReached(), 5);
         EXPECT_EQ(CurrencyController::GetBalance(), 225);
         EXPECT_EQ(points(), earned);
+        EXPECT_EQ(Prefs::numLevelInDayAchivement, 1);
     }
 }
 
