@@ -115,7 +115,7 @@ def air():
             fill('M60 24H96L140 470H20Z', 'url(#%s)' % g, 1, 'filter="url(#b3)"'))
     # Runs over the face of a main button, 116 high.
     g = uid('g')
-    picture('effects/glint', 96, 104, '<linearGradient id="%s" x1="36" y1="0" x2="89.6" y2="18.5" gradientUnits="userSpaceOnUse"><stop offset="0" stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity=".34"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>' % g +
+    picture('effects/glint', 96, 104, '<linearGradient id="%s" x1="36" y1="0" x2="89.6" y2="18.5" gradientUnits="userSpaceOnUse"><stop offset="0" stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity=".26"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>' % g +
             fill('M36 0H96L60 104H0Z', 'url(#%s)' % g))
 
 
