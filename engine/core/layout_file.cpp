@@ -10,6 +10,7 @@ namespace {
 constexpr Log kLog{"Layout"};
 
 std::vector<std::string> mistakes;   // Until somebody takes them.
+std::span<const LayoutCopy> copies;
 
 bool IsWordLetter(char c) {
     return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
@@ -23,6 +24,7 @@ public:
     LayoutNode ParseFile() {
         SkipSpace();
         LayoutNode root = ParseNode();
+        if (at_ > 0 && text_[at_ - 1] != '}') Complain("the layout's braces are missing");
         SkipSpace();
         if (at_ < text_.size()) Complain("something follows the layout's last brace");
         return root;
@@ -40,6 +42,7 @@ private:
         while (Take('+')) {
             SkipBlanks();
             node.behaviours.push_back(Word());
+            if (node.behaviours.back().empty()) Complain("a behaviour's name is missing");
             SkipBlanks();
         }
         if (Take('{')) ParseBody(node);
@@ -190,6 +193,11 @@ LayoutFiles ReadLayoutFiles(std::string_view ending) {
             std::string path = entry.path().lexically_relative(Resources::Root()).string();
             size_t known = mistakes.size();
             LayoutFile file{path, ParseLayout(ReadFile(entry.path()).value_or(""), path, mistakes)};
+            if (known < mistakes.size()) {
+                auto copy = std::ranges::find(copies, path, &LayoutCopy::path);
+                std::vector<std::string> none;
+                if (copy != copies.end()) file.root = ParseLayout(copy->text, path, none);
+            }
             for (; known < mistakes.size(); ++known)
                 kLog.Error(mistakes[known]);
             auto [other, added] = files.try_emplace(entry.path().stem().string(), std::move(file));
@@ -197,6 +205,11 @@ LayoutFiles ReadLayoutFiles(std::string_view ending) {
         }
     }
     return files;
+}
+
+bool KeepLayoutCopies(std::span<const LayoutCopy> all) {
+    copies = all;
+    return true;
 }
 
 void ReportMistake(const std::string& file, int line, const std::string& what) {

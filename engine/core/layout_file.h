@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,6 +36,13 @@ struct LayoutFile {
 };
 using LayoutFiles = std::map<std::string, LayoutFile, std::less<>>;
 LayoutFiles ReadLayoutFiles(std::string_view ending);
+
+// A file as it was when the program was built. It stands in for one that is damaged.
+struct LayoutCopy {
+    std::string_view path;
+    std::string_view text;
+};
+bool KeepLayoutCopies(std::span<const LayoutCopy> copies);
 
 // Logs a mistake and keeps it for `Layouts::TakeMessages`.
 void ReportMistake(const std::string& file, int line, const std::string& what);

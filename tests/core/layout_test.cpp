@@ -110,7 +110,8 @@ TEST(Layouts, ReportMistakesWithFileAndLine) {
          "game/a.ui:2: Bell has no 'lodness' (did you mean 'loudness'?)"},
         {"Tower {\n Bell bell {\n  tne: x\n }\n}",
          "game/a.ui:3: Bell has no 'tne' (did you mean 'tone'?)"},
-        {"Tower {\n Bel bell\n}", "game/a.ui:2: there is no component 'Bel' (did you mean 'Bell'?)"},
+        {"Tower {\n Bel bell\n}",
+         "game/a.ui:2: there is no component 'Bel' (did you mean 'Bell'?)"},
         {"Tower {\n Bell bel\n}", "game/a.ui:2: Tower has no 'bel' (did you mean 'bell'?)"},
         {"Tower {\n Bell bell { loudness: loud }\n}", "game/a.ui:2: 'loud' doesn't fit loudness"},
         {"Tower {\n Bell bell { rung: OnRun }\n}",
@@ -128,6 +129,16 @@ TEST(Layouts, ReportMistakesWithFileAndLine) {
         auto messages = Layouts::TakeMessages();
         ASSERT_FALSE(messages.empty()) << c.text;
         EXPECT_EQ(messages[0], c.message);
+    }
+}
+
+TEST(Layouts, StandInForDamagedFiles) {
+    for (const char* damaged : {"", "Toast {\n Component", "\xff\x7f{{"}) {
+        LayoutFolder folder;
+        folder.Write("ui/toast.ui", damaged);
+        TestStage stage;
+        EXPECT_FALSE(Layouts::TakeMessages().empty());
+        EXPECT_EQ(stage.Open("toast").Class().name, "Toast");
     }
 }
 
