@@ -66,11 +66,11 @@ void WithClip(const std::string& sound, std::function<void(Mix_Chunk&)> use) {
     clip.waiting.push_back(std::move(use));
     if (!added) return;
     Read<Mix_Chunk>(sound, Mix_LoadWAV, [sound](Mix_Chunk* chunk) {
-        Clip& clip = clips[sound];
-        clip.chunk = chunk;
-        clip.read = true;
-        for (auto& use : std::exchange(clip.waiting, {})) {
-            if (chunk) use(*chunk);
+        Clip& found = clips[sound];
+        found.chunk = chunk;
+        found.read = true;
+        for (auto& waiting : std::exchange(found.waiting, {})) {
+            if (chunk) waiting(*chunk);
         }
     });
 }

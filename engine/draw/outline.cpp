@@ -99,16 +99,10 @@ void Outline::Fill(Canvas& canvas, const Paint& paint) const {
 }
 
 void Outline::Fill(Canvas& canvas, Texture& texture, const Rect& box, Color color) const {
-    const Sides& pad = texture.Pad();
-    float stretch = texture.Size().x > 0 ? box.width / texture.Size().x : 0;
-    float up = texture.Size().y > 0 ? box.height / texture.Size().y : 0;
-    Rect whole{box.x - pad.left * stretch, box.y - pad.bottom * up,
-               box.width + (pad.left + pad.right) * stretch,
-               box.height + (pad.top + pad.bottom) * up};
     float half = 0.5f / canvas.PixelsPerUnit();
     Ring rings[] = {{-half, 1}, {half, 0}};
     Rings(
-        canvas, rings, true, [color](Vec2) { return color; }, &texture, whole);
+        canvas, rings, true, [color](Vec2) { return color; }, &texture, texture.WithPad(box));
 }
 
 void Outline::Frame(Canvas& canvas, float width, const Paint& paint) const {

@@ -71,18 +71,14 @@ void Picture::Draw(Canvas& canvas) {
 
 // A fan from the middle to the edge of the picture, clockwise from the top.
 void Picture::DrawRadial(Canvas& canvas, const Rect& box) const {
-    const Sides& pad = texture_->Pad();
-    const Vec2 stretch{box.width / NativeSize().x, box.height / NativeSize().y};
-    const Rect whole{box.x - pad.left * stretch.x, box.y - pad.bottom * stretch.y,
-                     box.width + (pad.left + pad.right) * stretch.x,
-                     box.height + (pad.top + pad.bottom) * stretch.y};
+    const Rect whole = texture_->WithPad(box);
     const Vec2 middle = box.Middle();
     const float pixel = 1 / canvas.PixelsPerUnit();
     std::vector<Vertex> vertices;
     std::vector<int> indices;
-    auto add = [&](Vec2 at, float alpha) {
+    auto add = [&](Vec2 at, float strength) {
         vertices.push_back({at,
-                            color.WithAlpha(color.a * alpha),
+                            color.WithAlpha(color.a * strength),
                             {(at.x - whole.x) / whole.width, (whole.Top() - at.y) / whole.height}});
         return static_cast<int>(vertices.size()) - 1;
     };
@@ -100,10 +96,10 @@ void Picture::DrawRadial(Canvas& canvas, const Rect& box) const {
         return Vec2{std::sin(angle), std::cos(angle)};
     };
     std::vector<float> parts{0, amount};
-    for (Vec2 corner : {Vec2{whole.Right(), whole.Top()}, Vec2{whole.Right(), whole.y},
-                        Vec2{whole.x, whole.y}, Vec2{whole.x, whole.Top()}}) {
+    for (Vec2 end : {Vec2{whole.Right(), whole.Top()}, Vec2{whole.Right(), whole.y},
+                     Vec2{whole.x, whole.y}, Vec2{whole.x, whole.Top()}}) {
         float part =
-            std::atan2(corner.x - middle.x, corner.y - middle.y) / (2 * std::numbers::pi_v<float>);
+            std::atan2(end.x - middle.x, end.y - middle.y) / (2 * std::numbers::pi_v<float>);
         if (part < 0) part += 1;
         if (part < amount) parts.push_back(part);
     }

@@ -188,6 +188,14 @@ bool Texture::Exists(std::string_view path) {
     return FileOf(path).has_value();
 }
 
+Rect Texture::WithPad(const Rect& box) const {
+    const float across = size_.x > 0 ? box.width / size_.x : 0;
+    const float up = size_.y > 0 ? box.height / size_.y : 0;
+    return {box.x - pad_.left * across, box.y - pad_.bottom * up,
+            box.width + (pad_.left + pad_.right) * across,
+            box.height + (pad_.top + pad_.bottom) * up};
+}
+
 void Texture::Prepare(const std::vector<std::string>& paths) {
     for (const std::string& path : paths) {
         auto texture = Get(path);

@@ -47,6 +47,8 @@ public:
     const Sides& Slice() const { return slice_; }   // Borders that don't stretch; canvas units.
     const Sides& Pad() const { return pad_; }       // How far shadow and glow reach beyond the box.
     bool Transparent() const { return empty_; }
+    // Where all of it lies, with the padding, when its own box is stretched to this one.
+    Rect WithPad(const Rect& box) const;
 
     // Its pixels for drawing, `pixelsPerUnit` large on the screen: smaller copies serve smaller
     // sizes. Null when there are none, or none yet: `LoadMissing` then reads them.

@@ -31,7 +31,9 @@ public:
     using Id = uint64_t;
     using Done = std::function<void(const HttpAnswer&)>;
 
-    static Id Get(std::string url, Done done) { return Send({.url = std::move(url)}, done); }
+    static Id Get(std::string url, Done done) {
+        return Send({.url = std::move(url)}, std::move(done));
+    }
     static Id Send(HttpRequest request, Done done);
     static void Cancel(Id id);   // `done` is not called any more.
 

@@ -46,9 +46,9 @@ float PageView::Axis() const {
 }
 
 void PageView::SetAxis(float point) {
-    Vec2 position = ScrollPosition();
-    (horizontal ? position.x : position.y) = point;
-    SetScrollPosition(position);
+    Vec2 scroll = ScrollPosition();
+    (horizontal ? scroll.x : scroll.y) = point;
+    SetScrollPosition(scroll);
 }
 
 void PageView::MoveToPage(int page) {
@@ -75,12 +75,12 @@ void PageView::Choose(int page, bool glides) {
         auto pages = content->Children();
         for (size_t i = 0; i < pages.size(); ++i) {
             bool inFront = static_cast<int>(i) == index_;
-            float scale = inFront ? scaleItem.scaleTo : scaleItem.scaleNormal;
+            float grown = inFront ? scaleItem.scaleTo : scaleItem.scaleNormal;
             KillTweens(*pages[i], Tweened::Scale);
             if (glides) {
-                ScaleTo(*pages[i], scale, scaleItem.time);
+                ScaleTo(*pages[i], grown, scaleItem.time);
             } else {
-                pages[i]->scale = {scale, scale};
+                pages[i]->scale = {grown, grown};
             }
         }
     }

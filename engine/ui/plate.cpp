@@ -36,9 +36,9 @@ void Plate::SetAmount(Text text) {
 void Plate::OnCreate() {
     created_ = true;
     ShowPicture(sign, signPath_, SignPart);
-    if (!(text_ == Text())) ShowText(label, text_, TextPart);
+    if (text_ != Text()) ShowText(label, text_, TextPart);
     ShowPicture(icon, iconPath_, IconPart);
-    if (!(amountText_ == Text())) ShowText(amount, amountText_, AmountPart);
+    if (amountText_ != Text()) ShowText(amount, amountText_, AmountPart);
 }
 
 void Plate::Arrange() {
@@ -99,23 +99,23 @@ Plate::Widths Plate::Measure() const {
     return widths;
 }
 
-void Plate::ShowText(Ref<Label>& label, const Text& text, Part part) {
-    if (!label) {
+void Plate::ShowText(Ref<Label>& shown, const Text& text, Part part) {
+    if (!shown) {
         if (!created_ || text == Text()) return;
-        label = Add<Label>(part == TextPart ? "label" : "amount");
-        parts_[part] = label;
+        shown = Add<Label>(part == TextPart ? "label" : "amount");
+        parts_[part] = shown;
     }
-    label->SetText(text);
-    label->SetActive(text != Text());
+    shown->SetText(text);
+    shown->SetActive(text != Text());
 }
 
-void Plate::ShowPicture(Ref<Picture>& picture, const PicturePath& path, Part part) {
-    if (!picture) {
+void Plate::ShowPicture(Ref<Picture>& shown, const PicturePath& path, Part part) {
+    if (!shown) {
         if (!created_ || path.path.empty()) return;
-        picture = Add<Picture>(part == SignPart ? "sign" : "icon");
-        picture->fit = Picture::Fit::Inside;
-        parts_[part] = picture;
+        shown = Add<Picture>(part == SignPart ? "sign" : "icon");
+        shown->fit = Picture::Fit::Inside;
+        parts_[part] = shown;
     }
-    picture->SetPicture(path);
-    picture->SetActive(!path.path.empty());
+    shown->SetPicture(path);
+    shown->SetActive(!path.path.empty());
 }

@@ -56,8 +56,8 @@ private:
         float all = 0;   // With the spacing.
     };
     Widths Measure() const;
-    void ShowText(Ref<Label>& label, const Text& text, Part part);
-    void ShowPicture(Ref<Picture>& picture, const PicturePath& path, Part part);
+    void ShowText(Ref<Label>& shown, const Text& text, Part part);
+    void ShowPicture(Ref<Picture>& shown, const PicturePath& path, Part part);
 
     Text text_;
     Text amountText_;

@@ -62,11 +62,11 @@ void RecycleList::JumpTo(int index, float seconds) {
     double view = Area().height, hidden = TopOf(count_) - view;
     double middle = (TopOf(index) + TopOf(index + 1)) / 2;
     float way = hidden > 0 ? static_cast<float>((middle - view / 2) / hidden) : 0;
-    Vec2 position{0, 1 - std::clamp(way, 0.0f, 1.0f)};
+    Vec2 scroll{0, 1 - std::clamp(way, 0.0f, 1.0f)};
     if (seconds > 0) {
-        GlideTo(position, seconds);
+        GlideTo(scroll, seconds);
     } else {
-        SetScrollPosition(position);
+        SetScrollPosition(scroll);
     }
 }
 

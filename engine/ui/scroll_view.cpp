@@ -92,12 +92,12 @@ Vec2 ScrollView::ScrollPosition() const {
             hidden.y > 0 ? (view.y - whole.y) / hidden.y : 1};
 }
 
-void ScrollView::Put(Vec2 position) {
+void ScrollView::Put(Vec2 scroll) {
     Rect view = Area(), whole = ContentArea();
     Vec2 hidden = whole.Size() - view.Size();
     Vec2 by = -Beyond(whole);
-    if (hidden.x > 0) by.x = view.x - hidden.x * std::clamp(position.x, 0.0f, 1.0f) - whole.x;
-    if (hidden.y > 0) by.y = view.y - hidden.y * std::clamp(position.y, 0.0f, 1.0f) - whole.y;
+    if (hidden.x > 0) by.x = view.x - hidden.x * std::clamp(scroll.x, 0.0f, 1.0f) - whole.x;
+    if (hidden.y > 0) by.y = view.y - hidden.y * std::clamp(scroll.y, 0.0f, 1.0f) - whole.y;
     MoveBy(by);
 }
 
@@ -106,17 +106,17 @@ void ScrollView::Halt() {
     velocity = wheel_ = {};
 }
 
-void ScrollView::SetScrollPosition(Vec2 position) {
+void ScrollView::SetScrollPosition(Vec2 scroll) {
     Halt();
     Measure();
-    Put(position);
+    Put(scroll);
 }
 
-void ScrollView::GlideTo(Vec2 position, float seconds) {
+void ScrollView::GlideTo(Vec2 scroll, float seconds) {
     Halt();
     Measure();
     Vec2 from = ScrollPosition();
-    auto put = [this, from, position](float way) { Put(Lerp(from, position, way)); };
+    auto put = [this, from, scroll](float way) { Put(Lerp(from, scroll, way)); };
     glide_ = ValueTo(*this, 0, 1, seconds, put);
 }
 
@@ -126,12 +126,12 @@ void ScrollView::ScrollTo(const Component& child, float seconds) {
     Vec2 middle = FromWorld(child.ToWorld().Apply(child.Area().Middle()));
     Vec2 hidden = whole.Size() - view.Size();
     Vec2 seen = middle - Vec2{whole.x, whole.y} - view.Size() / 2;   // The view's corner in it.
-    Vec2 position{hidden.x > 0 ? seen.x / hidden.x : 0, hidden.y > 0 ? seen.y / hidden.y : 1};
-    position = {std::clamp(position.x, 0.0f, 1.0f), std::clamp(position.y, 0.0f, 1.0f)};
+    Vec2 scroll{hidden.x > 0 ? seen.x / hidden.x : 0, hidden.y > 0 ? seen.y / hidden.y : 1};
+    scroll = {std::clamp(scroll.x, 0.0f, 1.0f), std::clamp(scroll.y, 0.0f, 1.0f)};
     if (seconds > 0) {
-        GlideTo(position, seconds);
+        GlideTo(scroll, seconds);
     } else {
-        SetScrollPosition(position);
+        SetScrollPosition(scroll);
     }
 }
 
@@ -152,9 +152,11 @@ void ScrollView::OnFrame() {
 
 void ScrollView::GlideOn(float seconds) {
     Vec2 off = Beyond(ContentArea());
-    auto along = [&](bool scrolls, float off, float& speed) -> float {
+    auto along = [&](bool scrolls, float beyond, float& speed) -> float {
         if (!scrolls) return speed = 0;
-        if (off != 0) return elasticity > 0 ? Spring(off, speed, elasticity, seconds) - off : -off;
+        if (beyond != 0) {
+            return elasticity > 0 ? Spring(beyond, speed, elasticity, seconds) - beyond : -beyond;
+        }
         speed *= inertia ? std::pow(deceleration, seconds) : 0;
         if (std::abs(speed) < 1) speed = 0;
         return speed * seconds;

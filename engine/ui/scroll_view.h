@@ -27,8 +27,8 @@ public:
 
     // From 0 to 1: left to right, and from the bottom (0) to the top (1).
     Vec2 ScrollPosition() const;
-    void SetScrollPosition(Vec2 position);
-    void GlideTo(Vec2 position, float seconds);
+    void SetScrollPosition(Vec2 scroll);
+    void GlideTo(Vec2 scroll, float seconds);
     void ScrollToTop() { SetScrollPosition({0, 1}); }
     void ScrollToBottom() { SetScrollPosition({0, 0}); }
     // Until the child stands in the middle, or as near to it as the ends allow.
@@ -55,7 +55,7 @@ protected:
 
 private:
     Vec2 Beyond(const Rect& whole) const;   // How far it has been drawn past its ends.
-    void Put(Vec2 position);
+    void Put(Vec2 scroll);
     void MoveBy(Vec2 by);
     void TurnWheel(float seconds);
     void GlideOn(float seconds);

@@ -77,7 +77,7 @@ void TextField::OnCreate() {
     make(placeholder, "placeholder");
     make(label, "label");
     label->plain = true;
-    if (!(placeholderText_ == Text())) placeholder->SetText(placeholderText_);
+    if (placeholderText_ != Text()) placeholder->SetText(placeholderText_);
     Show();
 }
 
