@@ -153,11 +153,6 @@ def bluebird():
                   eyes(51, 14) + cheeks(61, 21) + L('M42 56C46 52 54 52 58 56L50 66Z', AMB, dx=-1, dy=-1.5))
 
 
-def penguin():
-    return window(SKY, shoulders(BLACK, 30) + L(circle(50, 55, 29, 30), BLACK, extra=fill('M50 46C45 38 30 38 29 52C28 72 38 90 50 90C62 90 72 72 71 52C70 38 55 38 50 46Z', '#FFF8EA')) +
-                  eyes(54, 11) + cheeks(64, 16) + L('M42 60C46 57 54 57 58 60L50 69Z', AMB, dx=-1, dy=-1.5))
-
-
 def ladybird():
     return window(LEAF, line('M42 26C40 18 35 14 30 14M58 26C60 18 65 14 70 14', DARK, 3.4) + dots(DARK, (30, 14, 3.6), (70, 14, 3.6)) + L('M50 106C22 106 18 84 18 78C18 62 32 54 50 54C68 54 82 62 82 78C82 84 78 106 50 106Z', CORAL, extra=line('M50 54V100', DARK, 3.4) + dots(DARK, (33, 74, 5), (67, 74, 5), (38, 90, 4.6), (62, 90, 4.6))) +
                   L(circle(50, 46, 25, 22), ('#FFDDBB', '#E3A877', '#FFF0DC'), extra=fill('M20 20H80V36C66 30 58 36 50 42C42 36 34 30 20 36Z', DARK)) + eyes(48, 11) + cheeks(56, 17) + smile(56, 5))
@@ -166,11 +161,6 @@ def ladybird():
 def bee():
     return window(SKY, pair('M30 70C12 70 6 56 12 50C20 44 34 54 38 66Z', ('#EAF6FD', '#B9D9EE', '#FFFFFF')) + line('M42 28C40 18 34 14 28 15M58 28C60 18 66 14 72 15', DARK, 3.4) + dots(DARK, (28, 15, 3.8), (72, 15, 3.8)) +
                   L(circle(50, 92, 25, 24), HONEY, extra=fill('M20 80H80V86H20Z', DARK)) + L(circle(50, 52, 27, 25), HONEY) + eyes(52, 12, 4.4) + cheeks(62, 19) + smile(62, 6))
-
-
-def caterpillar():
-    return window(CORAL, L(circle(80, 84, 16), LEAF) + L(circle(64, 88, 17), ('#A5D58E', '#63A968', '#D3F0BC')) + line('M40 26C38 18 33 14 28 15M56 26C58 18 62 14 67 15', '#2F5A44', 3.2) + dots(HONEY[0], (28, 15, 4), (67, 15, 4)) +
-                  L(circle(47, 54, 28, 27), ('#A5D58E', '#63A968', '#D3F0BC')) + '<g transform="translate(-3 0)">' + eyes(53, 11.5, 4.4) + cheeks(63, 19) + smile(63, 6) + '</g>')
 
 
 def snail():

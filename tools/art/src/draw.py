@@ -34,7 +34,7 @@ def logo():
 
 def landscapes():
     """Shown at the bottom centre: the middle 640 are always seen, the rest on wide and tall screens."""
-    for place in (land.dawn, land.lake, land.forest, land.desert, land.snow, land.town, land.home):
+    for place in (land.dawn, land.lake, land.home):
         picture('landscapes/' + place.__name__, 860, 1400, '<g transform="translate(110 262)">%s</g>' % place(), NONE)
 
 

@@ -587,17 +587,8 @@ for _n, (_k, _x, _y) in FIT.items():
     ICONS[_n] = '<g transform="translate(%s %s) scale(%s)">%s</g>' % (f(50 - 50 * _k + _x), f(50 - 50 * _k + _y), f(float(_k)), ICONS[_n])
 
 
-def symbols(names=None):
-    return '\n'.join('<symbol id="%s" viewBox="0 0 100 100">%s</symbol>' % (n, s) for n, s in ICONS.items() if names is None or n in names)
-
-
 def sign(name, x, y, s, c):
     """A white sign tinted with c."""
     k = re.sub(r'(id="|#)([cg][0-9]+)', lambda m: m.group(1) + m.group(2) + 't' + c[1:], ICONS[name])
     k = k.replace(WHITE[1], 'SHADE').replace('#fff"', c + '"').replace('#FFFFFF', c).replace('SHADE', mul(c, .72))
     return '<svg x="%s" y="%s" width="%s" height="%s" viewBox="0 0 100 100">%s</svg>' % (f(x - s / 2.), f(y - s / 2.), f(s), f(s), k)
-
-
-def use(name, x, y, s, more=''):
-    """Icon centred on x, y, s units wide."""
-    return '<use href="#%s" x="%s" y="%s" width="%s" height="%s" %s/>' % (name, f(x - s / 2.), f(y - s / 2.), f(s), f(s), more)

@@ -30,17 +30,6 @@ def mul(a, g):
     return '#%02X%02X%02X' % tuple(round(x * g) for x in rgb(a))
 
 
-def lum(h):
-    v = [c / 255 for c in rgb(h)]
-    v = [c / 12.92 if c <= .03928 else ((c + .055) / 1.055) ** 2.4 for c in v]
-    return .2126 * v[0] + .7152 * v[1] + .0722 * v[2]
-
-
-def contrast(a, b):
-    a, b = sorted((lum(a), lum(b)))
-    return (b + .05) / (a + .05)
-
-
 def f(v):
     return ('%.2f' % v).rstrip('0').rstrip('.') if isinstance(v, float) else str(v)
 
