@@ -6,9 +6,24 @@
 
 namespace platform {
 
+namespace {
+
+constexpr Log kLog{"Settings"};
+
+std::optional<Json> Parse(const std::string& text) {
+    static std::string refused;
+    std::string error;
+    auto settings = Json::Parse(text, &error);
+    if (!settings && std::exchange(refused, text) != text)
+        kLog.Error("a settings.json is damaged and not used: ", error);
+    return settings;
+}
+
+}   // namespace
+
 std::string Setting(std::string_view name) {
     for (const auto& text : {Files::Read("settings.json"), Resources::Text("settings")}) {
-        auto settings = text ? Json::Parse(*text) : std::nullopt;
+        auto settings = text ? Parse(*text) : std::nullopt;
         if (settings && !(*settings)[name].IsNull()) return (*settings)[name].Get(std::string());
     }
     return "";

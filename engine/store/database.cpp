@@ -2,9 +2,20 @@
 
 #include <sqlite3.h>
 
+#include <mutex>
+#include <set>
+
 namespace {
 
 constexpr Log kLog{"Database"};
+
+// Once a run for each message: a full device refuses every frame anew.
+void Complain(const std::string& message) {
+    static auto& mutex = *new std::mutex;   // These outlive the last writer.
+    static auto& told = *new std::set<std::string>;
+    std::lock_guard lock(mutex);
+    if (told.insert(message).second) kLog.Error(message);
+}
 
 // An open file, or what kept it from opening.
 struct Opened {
@@ -24,7 +35,7 @@ Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
         result = sqlite3_exec(raw, "SELECT 1 FROM sqlite_schema", nullptr, nullptr, nullptr);
     }
     if (result == SQLITE_OK) return {db};
-    kLog.Error(name, " cannot be opened: ", sqlite3_errmsg(raw));
+    Complain(Join(name, " cannot be opened: ", sqlite3_errmsg(raw)));
     return {nullptr, result & 0xFF};
 }
 
@@ -72,10 +83,12 @@ void Database::PutAside(const std::filesystem::path& file) {
 
 Statement Database::Prepare(std::string_view sql) {
     Statement statement;
+    statement.ok_ = static_cast<bool>(db_);   // Why it could not be opened has been said.
+    if (!db_) return statement;
     sqlite3_stmt* raw = nullptr;
     if (sqlite3_prepare_v2(db_.get(), sql.data(), static_cast<int>(sql.size()), &raw, nullptr) !=
         SQLITE_OK) {
-        kLog.Error(sql, ": ", sqlite3_errmsg(db_.get()));
+        Complain(Join(sql, ": ", sqlite3_errmsg(db_.get())));
         statement.ok_ = false;
     }
     // The statement keeps its database open.
@@ -89,8 +102,8 @@ bool Statement::Next() {
     if (result == SQLITE_ROW) return true;
     ok_ = result == SQLITE_DONE;
     if (!ok_) {
-        kLog.Error(sqlite3_sql(statement_.get()), ": ",
-                   sqlite3_errmsg(sqlite3_db_handle(statement_.get())));
+        Complain(Join(sqlite3_sql(statement_.get()), ": ",
+                      sqlite3_errmsg(sqlite3_db_handle(statement_.get()))));
     }
     sqlite3_reset(statement_.get());
     return false;

@@ -48,12 +48,17 @@ Database OpenTable(const std::filesystem::path& file) {
     return ok ? database : Database();
 }
 
+// The store as the last start found it. It fills in for what a damaged file has lost.
+std::filesystem::path CopyOf(std::filesystem::path file) {
+    return file += ".copy";
+}
+
 // Commits whole frames in order, on a thread of its own. What a commit fails to write is tried
 // again with the next one, as when a full device has room again.
 class Writer {
 public:
-    Writer(std::filesystem::path file, Database database)
-        : file_(std::move(file)), database_(std::move(database)) {
+    Writer(std::filesystem::path file, Database database, bool copies)
+        : file_(std::move(file)), database_(std::move(database)), writing_(copies) {
         thread_ = std::thread([this] { Loop(); });
     }
     ~Writer() {
@@ -79,7 +84,10 @@ public:
 
 private:
     void Loop() {
+        if (writing_) Copy();
         std::unique_lock lock(mutex_);
+        writing_ = false;
+        idle_.notify_all();
         for (;;) {
             wake_.wait(lock, [this] { return ending_ || !waiting_.Empty(); });
             if (waiting_.Empty()) return;
@@ -93,7 +101,17 @@ private:
         }
     }
 
+    void Copy() {
+        const std::filesystem::path copy = CopyOf(file_), draft = copy.string() + ".tmp";
+        std::error_code error;
+        std::filesystem::remove(draft, error);
+        if (database_.Run("VACUUM INTO ?", draft.string()))
+            std::filesystem::rename(draft, copy, error);
+    }
+
     bool Commit(const Changes& changes) {
+        std::error_code error;
+        if (changes.all) std::filesystem::remove(CopyOf(file_), error);
         if (!database_) database_ = OpenTable(file_);
         if (!database_ || !database_.Run("BEGIN IMMEDIATE")) return false;
         bool ok = !changes.all || database_.Run("DELETE FROM prefs");
@@ -200,8 +218,7 @@ std::optional<T> Parse(std::string_view key, std::optional<std::string_view> tex
 }
 
 // False when a part of the file is damaged. What lies before and behind that part is read.
-bool LoadEntries(Database& database) {
-    Entries& entries = TheStore().entries;
+bool LoadEntries(Database& database, Entries& entries) {
     for (const char* order : {"ASC", "DESC"}) {
         Statement rows =
             database.Prepare(Join("SELECT key, value FROM prefs ORDER BY key ", order));
@@ -211,6 +228,15 @@ bool LoadEntries(Database& database) {
         if (rows.Ok()) return true;
     }
     return false;
+}
+
+void FillIn(const std::filesystem::path& file) {
+    if (!Files::Exists(CopyOf(file))) return;
+    kLog.Warn("the store has lost entries; the last start's fill in");
+    Database copy = Database::OpenToRead(CopyOf(file));
+    Entries older;
+    if (copy) LoadEntries(copy, older);
+    TheStore().entries.merge(older);
 }
 
 void PrepareCiphers() {
@@ -230,16 +256,17 @@ bool CPlayerPrefs::Open(const std::filesystem::path& name) {
     Store& store = TheStore();
     std::filesystem::path file = Files::PathOf(name);
     Database database = OpenTable(file);
-    bool writes = static_cast<bool>(database);
-    if (!writes) {
-        Database old = Database::OpenToRead(file);
-        if (old) LoadEntries(old);
-    } else if (!LoadEntries(database)) {
-        database = {};
-        Database::PutAside(file);
+    const bool writes = static_cast<bool>(database);
+    if (!writes) database = Database::OpenToRead(file);
+    const bool whole = !database || LoadEntries(database, store.entries);
+    if (!writes || !whole) database = {};
+    if (writes && !whole) Database::PutAside(file);
+    if (!whole || store.entries.empty()) {
+        FillIn(file);
         store.frame.entries = store.entries;
     }
-    store.writer = std::make_unique<Writer>(file, std::move(database));
+    const bool copies = database && store.frame.Empty() && !store.entries.empty();
+    store.writer = std::make_unique<Writer>(file, std::move(database), copies);
     EndFrame();   // What was saved from a damaged file goes to a new one.
     PrepareCiphers();
     [[maybe_unused]] static int listening = World::onFrameEnd.Connect(EndFrame);

@@ -172,6 +172,43 @@ TEST_F(PreferenceStore, StartsAnewOverAFileThatIsNoDatabase) {
     EXPECT_TRUE(fs::exists(file_.string() + ".damaged"));
 }
 
+TEST_F(PreferenceStore, FillsInWhatADamagedFileHasLost) {
+    struct Case {
+        const char* what;
+        std::function<void(const fs::path&)> damage;
+        int coins;
+    };
+    for (const Case& c :
+         {Case{"no damage", [](auto&) {}, 7},
+          Case{"no database",
+               [](auto& file) {
+                   std::ofstream(file)
+                       << "this was never a database, but it is long enough to be asked";
+               },
+               5},
+          Case{"empty", [](auto& file) { std::ofstream(file).flush(); }, 5},
+          Case{"wiped",
+               [](auto&) {
+                   CPlayerPrefs::Open();
+                   CPlayerPrefs::DeleteAll();
+                   CPlayerPrefs::Close();
+               },
+               0}}) {
+        SCOPED_TRACE(c.what);
+        Restart();
+        CPlayerPrefs::SetInt("coins", 5);
+        Restart();   // Copies what it finds.
+        CPlayerPrefs::SetInt("coins", 7);
+        CPlayerPrefs::Close();
+        c.damage(file_);
+        for (int run = 0; run < 2; ++run) {
+            Restart();
+            EXPECT_EQ(CPlayerPrefs::GetInt("coins"), c.coins);
+        }
+        CPlayerPrefs::Close();
+    }
+}
+
 TEST_F(PreferenceStore, SavesWhatLiesAroundADamagedPart) {
     const int kEntries = 1000;
     for (int i = 0; i < kEntries; ++i)
