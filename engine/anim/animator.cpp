@@ -1,7 +1,5 @@
 #include "engine/anim/animator.h"
 
-#include <set>
-
 #include "engine/core/clock.h"
 #include "engine/core/layout_file.h"
 #include "engine/core/scene_class.h"
@@ -287,8 +285,6 @@ void Animator::Check() {
     }
 }
 
-// Many objects share a file: each mistake is told once.
 void Animator::Complain(int line, const std::string& what) const {
-    static std::set<std::string> told;
-    if (told.insert(Join(clips_->file, line, what)).second) ReportMistake(clips_->file, line, what);
+    ReportMistake(clips_->file, line, what);
 }

@@ -213,8 +213,10 @@ bool KeepLayoutCopies(std::span<const LayoutCopy> all) {
 }
 
 void ReportMistake(const std::string& file, int line, const std::string& what) {
-    mistakes.push_back(Join(file, ":", line, ": ", what));
-    kLog.Error(mistakes.back());
+    std::string mistake = Join(file, ":", line, ": ", what);
+    if (std::ranges::count(mistakes, mistake) > 0) return;
+    kLog.Error(mistake);
+    mistakes.push_back(std::move(mistake));
 }
 
 std::vector<std::string> TakeMistakes() {

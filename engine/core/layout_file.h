@@ -44,7 +44,7 @@ struct LayoutCopy {
 };
 bool KeepLayoutCopies(std::span<const LayoutCopy> copies);
 
-// Logs a mistake and keeps it for `Layouts::TakeMessages`.
+// Logs a mistake and keeps it for `Layouts::TakeMessages`; once, however many are made of a file.
 void ReportMistake(const std::string& file, int line, const std::string& what);
 std::vector<std::string> TakeMistakes();
 // How many letters must change to make one word of the other.
