@@ -4,24 +4,15 @@
 #include "game/play/cell.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
-#include "game/state/level_numbers.h"
-#include "game/state/prefs_progress.h"
 #include "tests/stage/play_page.h"
 #include "tests/stage/stage.h"
 
 namespace {
 
-void GoTo(int level) {
-    const Position at = Position::At(level - 1);
-    Prefs::currentWorld = at.world;
-    Prefs::currentSubWorld = at.subWorld;
-    Prefs::currentLevel = at.level;
-    ConfigController::SetLevelMaxReached(at.Index());
-}
-
 const StageCommand kBoard{
     "board", "LEVEL [2_3 dawn [BEES]]", [](Stage&, const Stage::Words& words) {
-        GoTo(std::stoi(words.at(1)));
+        ConfigController::SetLevelMaxReached(std::stoi(words.at(1)) - 1);
+        ConfigController::CheckSetMaxLevel();
         if (words.size() > 3) {
             PlayPage::theme = {words[2].at(0) - '0', words[2].at(2) - '0'};
             PlayPage::landscape = "landscapes/" + words[3];

@@ -26,8 +26,7 @@ void PlayPage::OnStart() {
     if (auto level = GameLevelLoader::LoadMain(Prefs::currentWorld, Prefs::currentSubWorld,
                                                Prefs::currentLevel)) {
         wheel->Load(*level);
-        board->Load(*level, CurrencyController::GetBee() > 0,
-                    true);
+        board->Load(*level, CurrencyController::GetBee() > 0, true);
     }
 }
 
