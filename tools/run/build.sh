@@ -28,12 +28,11 @@ install_packages() {
 
 # build PRESET FOLDER TARGET...
 build() {
-    local preset=$1 folder=$2
+    local preset=$1 folder=$2 output
     shift 2
     if [ ! -f "$folder/build.ninja" ]; then
-        cmake --preset "$preset" >"/tmp/trelvan-cmake-$$" 2>&1 ||
-            { cat "/tmp/trelvan-cmake-$$"; fail "The build could not be set up in $folder."; }
-        rm -f "/tmp/trelvan-cmake-$$"
+        output=$(cmake --preset "$preset" 2>&1) ||
+            fail "$output"$'\n'"The build could not be set up in $folder."
     fi
     ninja -C "$folder" --quiet "$@" || fail "The build in $folder failed; the first error stands above."
 }
