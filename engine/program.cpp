@@ -137,27 +137,29 @@ void Program::Resume() {
     parts_->world->Resume();
 }
 
+void Program::TakeEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_QUIT) quitting = true;
+        if (event.type == SDL_WINDOWEVENT) {
+            Uint8 what = event.window.event;
+            bool& hidden = parts_->hidden;
+            if (what == SDL_WINDOWEVENT_SIZE_CHANGED) parts_->MeasureWindow();
+            if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden, true)) Pause();
+            if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden, false)) Resume();
+        }
+        Input::Push(event);
+    }
+}
+
 void Program::Run() {
     std::signal(SIGINT, [](int) { quitting = true; });
     std::signal(SIGTERM, [](int) { quitting = true; });
     double last = Now();
     while (!quitting) {
-        for (SDL_Event event; SDL_PollEvent(&event);) {
-            if (event.type == SDL_QUIT) quitting = true;
-            if (event.type == SDL_WINDOWEVENT) {
-                Uint8 what = event.window.event;
-                if (what == SDL_WINDOWEVENT_SIZE_CHANGED) parts_->MeasureWindow();
-                if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(parts_->hidden, true))
-                    Pause();
-                if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(parts_->hidden, false)) {
-                    Resume();
-                    last = Now();
-                }
-            }
-            Input::Push(event);
-        }
+        TakeEvents();
         if (parts_->hidden) {
             SDL_Delay(50);
+            last = Now();
             continue;
         }
         double now = Now();

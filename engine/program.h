@@ -47,6 +47,8 @@ public:
     static inline Signal<> onEnd;     // No scene is left: close your files.
 
 private:
+    void TakeEvents();   // What the window reports.
+
     struct Parts;
     std::unique_ptr<Parts> parts_;
 };

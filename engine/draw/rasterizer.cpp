@@ -81,7 +81,107 @@ float Crossing(const Corner& upper, const Corner& lower, float y) {
     return upper.x + (y - upper.y) * ((lower.x - upper.x) / (lower.y - upper.y));
 }
 
+// Gives the pixels of one triangle their colours, row by row.
 template <bool textured, bool blended>   // Blended: the corners' colours differ.
+class Filling {
+public:
+    Filling(const Triangle& t, const Sheet& sheet)
+        : sheet_(sheet), from_{t.a.x, t.a.y}, plain_(Wide(t.a.color)), factor_(Factor(plain_)) {
+        untinted_ = t.a.color == 0xFFFFFFFF;
+        if constexpr (textured) {
+            const auto width = static_cast<float>(sheet.Width());
+            const auto height = static_cast<float>(sheet.Height());
+            u_ = t.Of(t.a.u * width, t.b.u * width, t.c.u * width);
+            v_ = t.Of(t.a.v * height, t.b.v * height, t.c.v * height);
+        }
+        if constexpr (blended) {
+            for (int i = 0; i < 4; ++i) {
+                auto channel = [i](const Corner& p) {
+                    return static_cast<float>(p.color >> i * 8 & 255);
+                };
+                channels_[i] = t.Of(channel(t.a), channel(t.b), channel(t.c));
+            }
+        }
+    }
+
+    // `count` pixels from (x, y) on, of which there is one at least.
+    void Row(uint32_t* to, int x, float y, int count) const {
+        const float across = static_cast<float>(x) + 0.5f - from_.x, down = y - from_.y;
+        const int steps = count - 1;
+
+        // In 1/65536; pixels of the sheet have their middle at a half.
+        int64_t atU = 0, atV = 0, stepU = 0, stepV = 0;
+        if constexpr (textured) {
+            atU = static_cast<int64_t>((u_.At(across, down) - 0.5f) * 65536);
+            atV = static_cast<int64_t>((v_.At(across, down) - 0.5f) * 65536);
+            stepU = static_cast<int64_t>(u_.across * 65536);
+            stepV = static_cast<int64_t>(v_.across * 65536);
+            const int64_t lastU = atU + stepU * steps, lastV = atV + stepV * steps;
+            if (std::min({atU, lastU, atV, lastV}) < 0 ||
+                std::max(atU, lastU) >> 16 >= sheet_.Width() - 1 ||
+                std::max(atV, lastV) >> 16 >= sheet_.Height() - 1) {
+                return;   // Rounding led out of the sheet, or the mesh was wrong.
+            }
+        }
+        Int4 color{}, colorStep{};
+        if constexpr (blended) {
+            for (int i = 0; i < 4; ++i) {
+                // Corners cut thin may lead a little past the ends.
+                const float first = std::clamp(channels_[i].At(across, down), 0.0f, 255.0f);
+                const float last = std::clamp(
+                    channels_[i].At(across + static_cast<float>(steps), down), 0.0f, 255.0f);
+                color[i] = static_cast<int32_t>(first * 65536) + 32768;
+                if (steps > 0) {
+                    colorStep[i] =
+                        static_cast<int32_t>((last - first) * 65536 / static_cast<float>(steps));
+                }
+            }
+        }
+        for (uint32_t* end = to + count; to < end; ++to) {
+            Short4 shade = plain_;
+            if constexpr (blended) {
+                shade = __builtin_convertvector(color >> 16, Short4);
+                color += colorStep;
+            }
+            if constexpr (textured) {
+                Short4 texel = Texel(atU, atV);
+                if constexpr (blended) {
+                    texel = (texel * Factor(shade) + 128) >> 8;
+                } else if (!untinted_) {
+                    texel = (texel * factor_ + 128) >> 8;
+                }
+                shade = texel;
+                atU += stepU;
+                atV += stepV;
+            }
+            Blend(*to, shade);
+        }
+    }
+
+private:
+    // Mixed from the four pixels around that place.
+    Short4 Texel(int64_t u, int64_t v) const {
+        const uint32_t* upper = sheet_.Row(static_cast<int>(v >> 16)) + (u >> 16);
+        const uint32_t* lower = upper + sheet_.Width();
+        const auto between = static_cast<uint16_t>(v >> 8 & 255);
+        Short8 pair = (WidePair(upper) * static_cast<uint16_t>(256 - between) +
+                       WidePair(lower) * between + 128) >>
+                      8;
+        pair *= kWeights.of[u >> 8 & 255];
+        Short4 sides[2];
+        std::memcpy(sides, &pair, sizeof pair);
+        return (sides[0] + sides[1] + 128) >> 8;
+    }
+
+    const Sheet& sheet_;
+    Vec2 from_;   // Corner a.
+    Plane u_, v_, channels_[4];
+    Short4 plain_;
+    Short4 factor_;
+    bool untinted_;
+};
+
+template <bool textured, bool blended>
 void Fill(const Triangle& t, const Sheet& sheet, uint32_t* pixels, int width, int top, int bottom) {
     const Corner* order[] = {&t.a, &t.b, &t.c};
     std::sort(order, order + 3, [](const Corner* p, const Corner* q) { return p->y < q->y; });
@@ -89,96 +189,18 @@ void Fill(const Triangle& t, const Sheet& sheet, uint32_t* pixels, int width, in
     // A pixel belongs to a triangle when its middle does.
     top = std::max(top, static_cast<int>(std::ceil(high->y - 0.5f)));
     bottom = std::min(bottom, static_cast<int>(std::ceil(low->y - 0.5f)));
+    if (top >= bottom) return;
 
-    Plane u, v, channels[4];
-    float sheetWidth = static_cast<float>(sheet.Width()),
-          sheetHeight = static_cast<float>(sheet.Height());
-    if constexpr (textured) {
-        u = t.Of(t.a.u * sheetWidth, t.b.u * sheetWidth, t.c.u * sheetWidth);
-        v = t.Of(t.a.v * sheetHeight, t.b.v * sheetHeight, t.c.v * sheetHeight);
-    }
-    if constexpr (blended) {
-        for (int i = 0; i < 4; ++i) {
-            auto channel = [i](const Corner& p) {
-                return static_cast<float>(p.color >> i * 8 & 255);
-            };
-            channels[i] = t.Of(channel(t.a), channel(t.b), channel(t.c));
-        }
-    }
-    const Short4 plain = Wide(t.a.color);
-    const Short4 factor = Factor(plain);
-    const bool untinted = t.a.color == 0xFFFFFFFF;
-
+    const Filling<textured, blended> filling(t, sheet);
     for (int y = top; y < bottom; ++y) {
-        float line = static_cast<float>(y) + 0.5f;
-        float one = Crossing(*high, *low, line);
-        float two =
+        const float line = static_cast<float>(y) + 0.5f;
+        const float one = Crossing(*high, *low, line);
+        const float two =
             line < middle->y ? Crossing(*high, *middle, line) : Crossing(*middle, *low, line);
-        int left = std::max(0, static_cast<int>(std::ceil(std::min(one, two) - 0.5f)));
-        int right = std::min(width, static_cast<int>(std::ceil(std::max(one, two) - 0.5f)));
+        const int left = std::max(0, static_cast<int>(std::ceil(std::min(one, two) - 0.5f)));
+        const int right = std::min(width, static_cast<int>(std::ceil(std::max(one, two) - 0.5f)));
         if (left >= right) continue;
-        float fromA = static_cast<float>(left) + 0.5f - t.a.x, below = line - t.a.y;
-        uint32_t* to = pixels + static_cast<size_t>(y) * width + left;
-        uint32_t* end = to + (right - left);
-
-        // In 1/65536; pixels of the sheet have their middle at a half.
-        int64_t atU = 0, atV = 0, stepU = 0, stepV = 0;
-        if constexpr (textured) {
-            atU = static_cast<int64_t>((u.At(fromA, below) - 0.5f) * 65536);
-            atV = static_cast<int64_t>((v.At(fromA, below) - 0.5f) * 65536);
-            stepU = static_cast<int64_t>(u.across * 65536);
-            stepV = static_cast<int64_t>(v.across * 65536);
-            int64_t lastU = atU + stepU * (right - left - 1),
-                    lastV = atV + stepV * (right - left - 1);
-            if (std::min({atU, lastU, atV, lastV}) < 0 ||
-                std::max(atU, lastU) >> 16 >= sheet.Width() - 1 ||
-                std::max(atV, lastV) >> 16 >= sheet.Height() - 1) {
-                continue;   // Rounding led out of the sheet, or the mesh was wrong.
-            }
-        }
-        Int4 color{}, colorStep{};
-        if constexpr (blended) {
-            for (int i = 0; i < 4; ++i) {
-                // Corners cut thin may lead a little past the ends.
-                float first = std::clamp(channels[i].At(fromA, below), 0.0f, 255.0f);
-                float last =
-                    std::clamp(channels[i].At(fromA + static_cast<float>(right - left - 1), below),
-                               0.0f, 255.0f);
-                color[i] = static_cast<int32_t>(first * 65536) + 32768;
-                colorStep[i] = right - left > 1
-                                   ? static_cast<int32_t>((last - first) * 65536 /
-                                                          static_cast<float>(right - left - 1))
-                                   : 0;
-            }
-        }
-        for (; to < end; ++to) {
-            Short4 shade = plain;
-            if constexpr (blended) {
-                shade = __builtin_convertvector(color >> 16, Short4);
-                color += colorStep;
-            }
-            if constexpr (textured) {
-                const uint32_t* upper = sheet.Row(static_cast<int>(atV >> 16)) + (atU >> 16);
-                const uint32_t* lower = upper + sheet.Width();
-                auto between = static_cast<uint16_t>(atV >> 8 & 255);
-                Short8 pair = (WidePair(upper) * static_cast<uint16_t>(256 - between) +
-                               WidePair(lower) * between + 128) >>
-                              8;
-                pair *= kWeights.of[atU >> 8 & 255];
-                Short4 sides[2];
-                std::memcpy(sides, &pair, sizeof pair);
-                Short4 mixed = (sides[0] + sides[1] + 128) >> 8;
-                if constexpr (blended) {
-                    mixed = (mixed * Factor(shade) + 128) >> 8;
-                } else if (!untinted) {
-                    mixed = (mixed * factor + 128) >> 8;
-                }
-                shade = mixed;
-                atU += stepU;
-                atV += stepV;
-            }
-            Blend(*to, shade);
-        }
+        filling.Row(pixels + static_cast<size_t>(y) * width + left, left, line, right - left);
     }
 }
 

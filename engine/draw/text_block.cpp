@@ -218,12 +218,17 @@ void EvenOut(const std::vector<Unit>& units, float width, std::vector<Line>& lin
     Wrap(units, wide, lines[0].size, lines);
 }
 
-}   // namespace
-
-TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
-    const std::vector<Unit> units = Units(request);
-    const Vec2 box = request.box;
+// A text as it goes into its box.
+struct Fitted {
     std::vector<Line> lines;
+    Vec2 size;
+    float scale = 1;
+};
+
+Fitted Fit(const std::vector<Unit>& units, const TextRequest& request) {
+    const Vec2 box = request.box;
+    Fitted text;
+    auto& [lines, size, scale] = text;
     auto fits = [&](float factor) {
         bool whole = Wrap(units, request.wraps ? box.x / factor : 0, request.fontSize, lines);
         float width = 0, height = 0;
@@ -251,6 +256,17 @@ TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
         EvenOut(units, box.x / scale, lines);
         size.x = std::ranges::max(lines, {}, &Line::width).width * scale;
     }
+    return text;
+}
+
+}   // namespace
+
+TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
+    const std::vector<Unit> units = Units(request);
+    const Fitted fitted = Fit(units, request);
+    const std::vector<Line>& lines = fitted.lines;
+    size = fitted.size;
+    scale = fitted.scale;
 
     float top = size.y / 2;
     int index = 0;
