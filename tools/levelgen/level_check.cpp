@@ -44,8 +44,7 @@ struct Grid {
         std::vector<std::vector<const Square*>> runs;
         std::vector<const Square*> run;
         const auto Take = [&](const Square& square) {
-            if (!square.letter.empty()) run.push_back(&square);
-            if (!square.letter.empty()) return;
+            if (!square.letter.empty()) return run.push_back(&square);
             if (run.size() > 1) runs.push_back(run);
             run.clear();
         };
@@ -134,6 +133,11 @@ private:
         if (grid.rows.size() > kMostRows || grid.rows.front().size() > kMostCols) {
             Fault("its board is too large");
         }
+        CheckRuns(grid, answers);
+        CheckSquares(grid, answers);
+    }
+
+    void CheckRuns(const Grid& grid, const std::vector<std::string>& answers) {
         // Every run is an answer, and all squares of an answer lie in one run.
         std::vector<int> runsOf(answers.size());
         std::vector<bool> crosses(answers.size());
@@ -153,6 +157,13 @@ private:
                 if (square->answers.size() > 1) crosses[answer] = true;
             }
         }
+        for (size_t i = 0; i < answers.size(); ++i) {
+            if (runsOf[i] != 1) Fault(answers[i] + " doesn't stand in one line");
+            if (!crosses[i]) Fault(answers[i] + " crosses no other answer");
+        }
+    }
+
+    void CheckSquares(const Grid& grid, const std::vector<std::string>& answers) {
         size_t letters = 0;
         size_t indexes = 0;
         for (const auto& answer : answers)
@@ -166,10 +177,6 @@ private:
             shape += '|';
         }
         if (letters != indexes) Fault("a square belongs to a foreign answer");
-        for (size_t i = 0; i < answers.size(); ++i) {
-            if (runsOf[i] != 1) Fault(answers[i] + " doesn't stand in one line");
-            if (!crosses[i]) Fault(answers[i] + " crosses no other answer");
-        }
         if (shape == lastShape_) Fault("its board has the shape of the one before");
         lastShape_ = shape;
     }

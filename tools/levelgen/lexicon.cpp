@@ -20,15 +20,14 @@ struct Grammar {
 
 const Grammar kGrammars[] = {
     {"en",
-     "s es d ed r er ers rs ing ings ly y n en st est th or ors ies ied ful less ness ty ry ish "
-     "ion",
+     "s es d ed r er ers rs ing ings ly y n en st est th or ors ies ied ful less ness ty ry "
+     "ish ion",
      "y ies ied",
      true,
      {"mean meant", "deal dealt", "eight eighth", "born borne", "her hers", "the them they"}},
     {"fr",
-     "s x e es ee ees r er ez ent nt a ai as ais ait ant ra rai ras rez ront i ie is ies it ir u "
-     "ue "
-     "us ues t re eur ons ions al aux te ete ment",
+     "s x e es ee ees r er ez ent nt a ai as ais ait ant ra rai ras rez ront i ie is ies it ir "
+     "u ue us ues t re eur ons ions al aux te ete ment",
      "",
      false,
      {"beau eau eaux beaux", "net nette", "bas basse", "gros grosse", "bon bonne"}},
