@@ -5,6 +5,7 @@
 #include "game/play/board_base.h"
 #include "game/play/hint.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/prefs_boosters.h"
 
 SCENE_CLASS(BoosterBar, Component, buttonHint, lampHint, numHint, numGoldHint, OnHintClick)
@@ -16,6 +17,7 @@ constexpr int kHintFromLevel = 3;
 }   // namespace
 
 void BoosterBar::OnStart() {
+    numGoldHint->SetAmount(Join(Const::HINT_COST));
     Listen(Prefs::onBoosterChanged,
            [this](const Prefs::BoosterChange&) { RefressNumBerAllItem(); });
     RefressNumBerAllItem();

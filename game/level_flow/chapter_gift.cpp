@@ -3,16 +3,15 @@
 #include "game/play/solved_level.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 
 namespace {
 
-constexpr int kCoins = 25;
-
 [[maybe_unused]] const int kListening =
     SolvedLevel::onAdvanced.Connect([](Position level, bool newest) {
         ChapterGift::isTriple = DialogControllerNew::IsEventEquaChapterReward();
-        ChapterGift::coins = ChapterGift::isTriple ? 3 * kCoins : kCoins;
+        ChapterGift::coins = (ChapterGift::isTriple ? 3 : 1) * Const::GOLD_END_CHAPTER;
         ChapterGift::ticket = 0;
         // The last one of all can be solved again and again, and no panel shows its gift.
         const bool isLast = level.Index() + 1 >= ConfigController::TotalLevelMain();

@@ -27,9 +27,9 @@ SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, iconEventRight, iconEv
 namespace {
 
 constexpr int kBeeVideosAfterLevel = 36;
-constexpr float kWordLeaves = 0.5f;               // Seconds until the bubble gives room.
-constexpr float kItemFlies = 0.5f;                // Seconds from its square to the counter.
-constexpr int kSquirrelLevels[] = {31, 32, 33};   // And each tenth one from 40 on.
+constexpr float kWordLeaves = 0.5f;   // Seconds until the bubble gives room.
+constexpr float kItemFlies = 0.5f;    // Seconds from its square to the counter.
+constexpr int kFirstSquirrels = 3;    // On levels in a row; then one comes every ten levels.
 
 // What events lay on squares, and how much of it this level has brought.
 struct Counted {
@@ -62,9 +62,9 @@ bool LevelItems::HasBee(int level) {
 }
 
 bool LevelItems::HasSquirrel(int level) {
-    return Prefs::IsLastLevel() &&
-           (std::ranges::find(kSquirrelLevels, level) != std::end(kSquirrelLevels) ||
-            (level >= 40 && level % 10 == 0));
+    const int since = level - Const::LEVEL_START_SQUIRREL;
+    return Prefs::IsLastLevel() && since >= 0 &&
+           (since < kFirstSquirrels || level % Const::LEVEL_LOOP_SQUIRREL == 0);
 }
 
 void LevelItems::SetNumBee(bool activeIcon, bool hasAnimation) {

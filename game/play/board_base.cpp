@@ -21,6 +21,7 @@
 #include "game/play/text_preview.h"
 #include "game/play/wheel_base.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
@@ -40,7 +41,6 @@ constexpr float kLeaveSeconds = 0.2f;
 constexpr float kCheerFrom = 0.4f;   // Seconds after the last word, whose letters are still coming,
 constexpr float kCheerCrosses = 0.4f;   // and until the light has reached the last square.
 constexpr int kPraiseChance = 10;       // Percent of the answers that have no other reason.
-constexpr int kHintPrice = 100;
 constexpr int kWrongSwipesForOffer = 6;
 constexpr int kOfferFromLevel = 20;   // Of the main levels.
 constexpr int kShortestWord = 3;      // That can count at all.
@@ -95,9 +95,12 @@ Cell* BoardBase::CellIn(int row, int column) const {
     return number < 0 ? nullptr : cells_[number].Get();
 }
 
+float BoardBase::Pitch() const {
+    return scaleCell_ * kLargestSide + kGap;
+}
+
 Vec2 BoardBase::CornerPlace(int row, int column) const {
-    const float pitch = scaleCell_ * kLargestSide + kGap;
-    return {(column - model_.columns / 2.0f) * pitch, (model_.rows / 2.0f - row) * pitch};
+    return Vec2{column - model_.columns / 2.0f, model_.rows / 2.0f - row} * Pitch();
 }
 
 void BoardBase::BuildCells() {
@@ -246,7 +249,7 @@ void BoardBase::CountWrongSwipe() {
     const int level = 1 + (Rules().mode == PlayMode::MAIN ? ConfigController::GetLevelCurrent()
                                                           : ConfigController::GetLevelMaxReached());
     if (++_countSwipeWrong < kWrongSwipesForOffer || !Rules().offersLetterByVideo ||
-        level < kOfferFromLevel || CurrencyController::GetBalance() >= kHintPrice ||
+        level < kOfferFromLevel || CurrencyController::GetBalance() >= Const::HINT_COST ||
         !AdsController::IsIntertitialsLoaded()) {
         return;
     }
@@ -296,7 +299,7 @@ bool BoardBase::PayHint() {
         --Prefs::AcornNumHintEarn;
     } else if (Prefs::numHint > 0) {
         --Prefs::numHint;
-    } else if (CurrencyController::DebitBalance(ItemName::HINT, kHintPrice)) {
+    } else if (CurrencyController::DebitBalance(ItemName::HINT, Const::HINT_COST)) {
         paidBy = HintPaidBy::Coins;
     } else {
         PlayHost::Current().OfferHints();

@@ -33,6 +33,7 @@ public:
     const std::string& Answer(int answer) const { return model_.answers[answer]; }
     bool LevelComplete() const { return levelComplete_; }
     float ScaleCell() const { return scaleCell_; }   // Against squares of 80.
+    float Pitch() const;                             // From one square to the next.
 
     const std::vector<Ref<Cell>>& Cells() const { return cells_; }
     Cell& CellAt(int number) const;

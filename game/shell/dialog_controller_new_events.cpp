@@ -7,6 +7,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
@@ -19,11 +20,9 @@ namespace {
 
 constexpr Log kPiggyLog{"PIGGY BANK"};
 
-constexpr int kPiggyLevel = 40;   // Index of the level that opens the first cycle.
+constexpr int kPiggyLevel = Const::PIGGY_BANK_LEVEL_START_EVENT - 1;   // From 0.
 constexpr int kPiggyFirstCoins = 2400;
-constexpr int kMiniGameLevel = 50;
 constexpr int kMiniGameBreak = 30;   // Levels between two.
-constexpr int kWeekendRewardLevel = 50;
 constexpr int kVipLevel = 80;
 
 // The bank's next cycle. Its number starts anew after `last`.
@@ -112,7 +111,7 @@ bool DialogControllerNew::CheckIfCanStartMiniGame() const {
     int level = ConfigController::GetLevelCurrent();
     int last = CUtils::LevelWhenMinigameDone;
     bool rested = last == -1 || level - last >= kMiniGameBreak;
-    return level >= kMiniGameLevel && rested && !CUtils::IsMiniGameRunning;
+    return level >= Const::LEVEL_OPEN_MINIGAME && rested && !CUtils::IsMiniGameRunning;
 }
 
 bool DialogControllerNew::HasEventMiniGame() {
@@ -146,7 +145,8 @@ int DialogControllerNew::GetNumEventOn() const {
 }
 
 bool DialogControllerNew::IsEventEquaChapterReward() {
-    if (ConfigController::GetLevelMaxReached() + 1 < kWeekendRewardLevel) return false;
+    if (ConfigController::GetLevelMaxReached() + 1 < Const::LEVEL_OPEN_QUAD_CHAPTER_REWARD)
+        return false;
     int day = Clock::Now().DayOfWeek();
     bool weekend = day == 0 || day == 6;
     if (!weekend) CUtils::SetIsShowedQuadChapterReward(false);

@@ -182,7 +182,7 @@ std::string DialogControllerNew::GetTimeLeftReward(VideoRewardType kind) {
                : kind == VideoRewardType::SPIN        ? Analytics::RewardSpinPace
                : kind == VideoRewardType::WATCH_VIDEO ? Analytics::RewardShopPace
                                                       : 0;
-    std::string action = Join("show_reward", static_cast<int>(kind));
+    std::string action = Join(Const::ACTION_REWARD, kind);
     if (CUtils::GetActionTime(action) == 0) return "";
     int left = pace - static_cast<int>(CUtils::GetActionDeltaTime(action));
     return left > 0 ? FormatTimeEndDefaut(left) : "";
