@@ -17,6 +17,23 @@ constexpr int kTilesInRow = 4;
 constexpr float kTile = 94;
 constexpr float kSquare = 80;
 
+struct Corner {
+    int tile = 0;
+    float presence = 1;   // Of the square around it that has come least.
+};
+
+Corner CornerAt(const BoardBase& board, int row, int column) {
+    Corner corner;
+    for (int i = 0; i < 4; ++i) {
+        const Cell* cell = board.CellIn(row - 1 + i / 2, column - 1 + i % 2);
+        if (!cell) continue;
+        corner.tile |= 1 << i;
+        corner.presence =
+            std::min({corner.presence, cell->alpha, cell->scale.x / board.ScaleCell()});
+    }
+    return corner;
+}
+
 }   // namespace
 
 void BoardShadow::OnCreate() {
@@ -26,7 +43,7 @@ void BoardShadow::OnCreate() {
 void BoardShadow::Draw(Canvas& canvas) {
     const auto& board = static_cast<const BoardBase&>(*Parent());
     const BoardModel& model = board.Model();
-    const float pitch = board.ScaleCell() * kSquare + BoardBase::kGap;
+    const float pitch = board.Pitch();
     // Where the parts of a tile end, seen from its corner. The gap keeps its width, what lies
     // beside it shrinks with the squares. Neighbours get the very same numbers, so nothing shows
     // between them.
@@ -49,14 +66,7 @@ void BoardShadow::Draw(Canvas& canvas) {
     indices_.clear();
     for (int row = 0; row <= model.rows; ++row) {
         for (int column = 0; column <= model.columns; ++column) {
-            int tile = 0;
-            float presence = 1;
-            for (int i = 0; i < 4; ++i) {
-                const Cell* cell = board.CellIn(row - 1 + i / 2, column - 1 + i % 2);
-                if (!cell) continue;
-                tile |= 1 << i;
-                presence = std::min({presence, cell->alpha, cell->scale.x / board.ScaleCell()});
-            }
+            const auto [tile, presence] = CornerAt(board, row, column);
             if (tile == 0 || presence <= 0) continue;
             const int first = static_cast<int>(vertices_.size());
             for (int i = 0; i < 16; ++i) {

@@ -6,8 +6,8 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/input/input.h"
-#include "engine/net/http.h"
 #include "game/analytics/game_analytics_controller.h"
+#include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/monetization/ads_controller.h"
@@ -21,7 +21,6 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/screen_fader.h"
-#include "platform/services.h"
 
 SCENE_CLASS(BaseController, Component, mainCanvasGroup)
 
@@ -121,7 +120,7 @@ void BaseController::ShowMainCanvas() {
 }
 
 bool BaseController::CheckInternetConnection() {
-    return !Http::offline && platform::services.network->Reachable();
+    return InternetConnectionManager::IsConnectedToInternet();
 }
 
 void BaseController::DectectShowBanner() {
@@ -170,10 +169,22 @@ void BaseController::ExcuteReward() {
 
     const Payout& payout = PayoutOf(kind);
     if (payout.delaysAds) {
-        CUtils::SetActionTime("show_ads_delay");
+        CUtils::SetActionTime(Const::ACTION_INTERSTITAL_DELAY);
         AdsController::levelWatchVideoRewardEndGame = ConfigController::GetLevelCurrent();
     }
-    if (payout.paced) CUtils::SetActionTime(Join("show_reward", static_cast<int>(kind)));
+    if (payout.paced) CUtils::SetActionTime(Join(Const::ACTION_REWARD, kind));
+    GiveReward(kind);
+    if (payout.gift) {
+        DialogController::instance->ShowDialog(DialogType::RewardedVideo, *payout.gift,
+                                               payout.gift == DialogShow::OVER_CURRENT);
+    }
+
+    ++Prefs::NumWatchVideoAchievement;
+    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::WatchAds);
+    ++AdsController::numWatchVideoOnSession;
+}
+
+void BaseController::GiveReward(VideoRewardType kind) {
     switch (kind) {
         case VideoRewardType::IN_GAME:
             DialogControllerNew::instance->ShowClaimAdsRewardDialog();
@@ -198,12 +209,4 @@ void BaseController::ExcuteReward() {
     } else {
         TellReceiver(kind, &Dialog::VideoRewarded);
     }
-    if (payout.gift) {
-        DialogController::instance->ShowDialog(DialogType::RewardedVideo, *payout.gift,
-                                               payout.gift == DialogShow::OVER_CURRENT);
-    }
-
-    ++Prefs::NumWatchVideoAchievement;
-    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::WatchAds);
-    ++AdsController::numWatchVideoOnSession;
 }

@@ -2,6 +2,8 @@
 
 #include "engine/core/component.h"
 
+enum class VideoRewardType;
+
 // Base of the scenes' root classes: `MainController { scene: 2  Component mainCanvasGroup {...} }`.
 // Handles the back key while no dialog is open, and pays rewarded videos.
 //
@@ -36,6 +38,7 @@ private:
     void RewardedVideoAdsClosed();
     void ResetCallBackReward();
     void ExcuteReward();
+    void GiveReward(VideoRewardType kind);
 
     // A video has both paid and closed, in either order, before anything is given.
     bool rewardDone_ = false;

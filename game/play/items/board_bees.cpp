@@ -10,6 +10,7 @@
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
 #include "game/play/play_host.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
@@ -40,8 +41,12 @@ std::vector<int> LongestAnswers(const BoardModel& board, int count) {
 
 }   // namespace
 
+BoardBase& BoardBees::Board() const {
+    return static_cast<BoardBase&>(*Parent());
+}
+
 void BoardBees::Send(bool overDialogs, std::function<void()> done) {
-    const auto& board = static_cast<const BoardBase&>(*Parent());
+    const BoardModel& model = Board().Model();
     if (Prefs::TimeLimitedFirefly.Get() > Clock::Now()) {
         CurrencyController::SetBee(CurrencyController::GetBee() + 1);
         CurrencyController::onEarned({{.kind = VirtualCurrencyNameType::BEE,
@@ -49,10 +54,10 @@ void BoardBees::Send(bool overDialogs, std::function<void()> done) {
                                        .from = VirtualCurrencyFrom::QUEST},
                                       "quest"});
     }
-    const int count = std::min(CurrencyController::GetBee(), kMost);
-    if (count <= 0 || static_cast<int>(board.Model().answers.size()) < count) return done();
+    const int count = std::min(CurrencyController::GetBee(), Const::BEE_NUM_IN_LEVEL);
+    if (count <= 0 || static_cast<int>(model.answers.size()) < count) return done();
     PlayHost::Current().SetNumBee(true, false);
-    Run(SendAll(LongestAnswers(board.Model(), count), overDialogs, std::move(done)));
+    Run(SendAll(LongestAnswers(model, count), overDialogs, std::move(done)));
 }
 
 Routine BoardBees::SendAll(std::vector<int> answers, bool overDialogs, std::function<void()> done) {
@@ -67,34 +72,11 @@ Routine BoardBees::SendAll(std::vector<int> answers, bool overDialogs, std::func
 }
 
 Routine BoardBees::Fly(int place, int answer, bool overDialogs) {
-    auto& board = static_cast<BoardBase&>(*Parent());
+    BoardBase& board = Board();
     const std::vector<int> squares = board.Model().CellsOf(answer);
-
-    // The bee is spent and what it brings is saved in one step.
-    std::vector<int> coins;
-    for (int i : squares) {
-        if (i != squares.front() && board.Model().cells[i].Plain()) coins.push_back(i);
-    }
-    const bool showsLetter = board.CellAt(squares.front()).Promise();
-    board.Lay(coins, TypeCell::BEE);
-    board.SaveLevelProgress();
-    const int left = std::max(CurrencyController::GetBee() - 1, 0);
-    CurrencyController::SetBee(left);
-    ++Prefs::NumBeeUsed;
-    if (left == 0) CUtils::SetLevelVideoRewardBee(PlayHost::Current().LevelNumber() + 1);
-    PlayHost::Current().SetNumBee(true, false);
-
-    Component& bee = Spawn("bee");
-    if (overDialogs) bee.Raise(Layer::UIEffect, 0);
-    if (Component* button = PlayHost::Current().BeeButton()) {
-        bee.SetWorldPosition(button->WorldPosition());
-        PunchScale(*button, 0.15f, 0.2f, 5, 0);
-    }
-    const float size = std::min(board.ScaleCell(), 1.0f);
-    bee.scale = {};
-    ScaleTo(bee, size, 0.5f).With(Ease::OutBack);
+    const Load load = Spend(squares);
+    Component& bee = SetOut(overDialogs);
     Component& body = *bee.Find("body");
-    MoveYTo(body, 7, 0.14f).With(Ease::InOutSine).Repeat(-1, true);
 
     // One straight way, facing ahead. The picture looks to the left.
     const auto leg = [&](Vec2 to) {
@@ -108,17 +90,48 @@ Routine BoardBees::Fly(int place, int answer, bool overDialogs) {
     for (int i : squares) {
         co_await leg(board.CellAt(i).Home());
         if (i == squares.front()) {
-            if (showsLetter) board.CellAt(i).EffectHintShowDone();
+            if (load.showsLetter) board.CellAt(i).EffectHintShowDone();
             co_await Seconds(kRest);
-        } else if (std::ranges::find(coins, i) != coins.end()) {
+        } else if (std::ranges::find(load.coins, i) != load.coins.end()) {
             board.CellAt(i).InitState(TypeCell::BEE);
         }
     }
     co_await Seconds(2 * kRest);
     const Vec2 half = Screen::Size() / 2;
-    const Vec2 ends[kMost] = {
+    const Vec2 ends[Const::BEE_NUM_IN_LEVEL] = {
         {half.x + 60, half.y}, {-half.x - 60, half.y * 0.9f}, {half.x + 60, half.y * 0.6f}};
-    co_await leg(FromWorld(ends[place % kMost]));
+    co_await leg(FromWorld(ends[place % Const::BEE_NUM_IN_LEVEL]));
     bee.Destroy();
     --flying_;
+}
+
+// The bee is spent and what it brings is saved in one step.
+BoardBees::Load BoardBees::Spend(const std::vector<int>& squares) {
+    BoardBase& board = Board();
+    std::vector<int> coins;
+    for (int i : squares) {
+        if (i != squares.front() && board.Model().cells[i].Plain()) coins.push_back(i);
+    }
+    const bool showsLetter = board.CellAt(squares.front()).Promise();
+    board.Lay(coins, TypeCell::BEE);
+    board.SaveLevelProgress();
+    const int left = std::max(CurrencyController::GetBee() - 1, 0);
+    CurrencyController::SetBee(left);
+    ++Prefs::NumBeeUsed;
+    if (left == 0) CUtils::SetLevelVideoRewardBee(PlayHost::Current().LevelNumber() + 1);
+    PlayHost::Current().SetNumBee(true, false);
+    return {showsLetter, std::move(coins)};
+}
+
+Component& BoardBees::SetOut(bool overDialogs) {
+    Component& bee = Spawn("bee");
+    if (overDialogs) bee.Raise(Layer::UIEffect, 0);
+    if (Component* button = PlayHost::Current().BeeButton()) {
+        bee.SetWorldPosition(button->WorldPosition());
+        PunchScale(*button, 0.15f, 0.2f, 5, 0);
+    }
+    bee.scale = {};
+    ScaleTo(bee, std::min(Board().ScaleCell(), 1.0f), 0.5f).With(Ease::OutBack);
+    MoveYTo(*bee.Find("body"), 7, 0.14f).With(Ease::InOutSine).Repeat(-1, true);
+    return bee;
 }

@@ -8,14 +8,20 @@ class BoardBase;
 // leaves a coin on every other square. What a bee brings is saved when it sets out.
 class BoardBees : public Component {
 public:
-    static constexpr int kMost = 3;   // On one board.
-
     // Calls back when the last one has gone, or at once when none can fly.
     void Send(bool overDialogs, std::function<void()> done);
 
 private:
+    struct Load {
+        bool showsLetter;         // The answer's first one.
+        std::vector<int> coins;   // Their squares.
+    };
+
+    BoardBase& Board() const;
     Routine SendAll(std::vector<int> answers, bool overDialogs, std::function<void()> done);
     Routine Fly(int place, int answer, bool overDialogs);
+    Load Spend(const std::vector<int>& squares);
+    Component& SetOut(bool overDialogs);
 
     int flying_ = 0;
 };
