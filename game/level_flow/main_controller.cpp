@@ -51,10 +51,6 @@ constexpr Log kLog{"MainController"};
 constexpr std::string_view kEndLevelAd = "zla_is_endlevel";
 constexpr int kMilestones[] = {12, 15, 20, 25, 50, 100};
 
-Position CurrentPosition() {
-    return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
-}
-
 // Introductions that a player is too far for count as shown.
 void SkipPassedGuides(int newestLevel) {
     CUtils::SetFirstPlaySceneMain(true);
@@ -82,7 +78,7 @@ void MainController::OnCreate() {
 
 void MainController::OnStart() {
     BaseController::OnStart();
-    position = CurrentPosition();
+    position = Prefs::CurrentPosition();
     currentPlayingLevel = position.Index() + 1;
     isLastLevel = Prefs::IsLastLevel();
     if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
@@ -115,7 +111,7 @@ void MainController::OnStart() {
     ShowLeftRightBlock();
     dialogWinV2->Prepare();
     SendMilestone();
-    if (ConfigController::instance.isNewUser) BannerSale::Fetch();
+    if (ConfigController::instance.isNewUser) BannerSale::FetchBannerSale();
     After(0.2f, [this] {
         FirebaseAnalyticsController::SetUserPropertyMainLevel();
         FirebaseAnalyticsController::SetUserPropertyReplay(!isLastLevel);

@@ -15,7 +15,6 @@ struct BannerSaleConfig {
 
 // The sale that the content server announces. None is fetched yet.
 struct BannerSale {
-    static void Fetch() {}
     static inline std::optional<BannerSaleConfig> config;
     static inline bool picturesReady = false;
 

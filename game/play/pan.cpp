@@ -9,6 +9,7 @@
 #include "game/play/line_drawer.h"
 #include "game/play/play_host.h"
 #include "game/state/config_controller.h"
+#include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"
 
 SCENE_CLASS(Pan, WheelBase, comboEffect, complimentEffect, cheatAnswerButton, OnCheatClick)
@@ -26,13 +27,13 @@ void Pan::OnCreate() {
 }
 
 std::vector<int> Pan::StoredOrder() const {
-    return Prefs::GetPanWordIndexes(Prefs::currentWorld, Prefs::currentSubWorld,
-                                    Prefs::currentLevel);
+    const Position at = Prefs::CurrentPosition();
+    return Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level);
 }
 
 void Pan::StoreOrder(const std::vector<int>& order) {
-    Prefs::SetPanWordIndexes(Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel,
-                             order);
+    const Position at = Prefs::CurrentPosition();
+    Prefs::SetPanWordIndexes(at.world, at.subWorld, at.level, order);
 }
 
 void Pan::Shuffle() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/play/wheel_base.h"
-#include "game/state/level_numbers.h"
 
 class Button;
 class Particles;

@@ -2,6 +2,7 @@
 
 #include "engine/core/scenes.h"
 #include "engine/program.h"
+#include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_progress.h"
@@ -18,31 +19,22 @@ constexpr Pref<int> solvedLevel{"solved_level", kNone};   // Index of its positi
     CurrencyController::SettleAll();   // No panel will show what it has just brought.
 });
 
-Position Current() {
-    return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
-}
-
 }   // namespace
 
 void SolvedLevel::Note() {
-    solvedLevel = Current().Index();
+    solvedLevel = ConfigController::GetLevelCurrent();
 }
 
 void SolvedLevel::Advance() {
     const int solved = solvedLevel;
     if (solved == kNone) return;
     solvedLevel.Delete();
-    if (solved != Current().Index()) return;   // The player has gone elsewhere since.
+    if (solved != ConfigController::GetLevelCurrent()) return;   // The player went elsewhere.
 
     const bool newest = Prefs::IsLastLevel();
-    const Position next = Position::At(solved + 1);
-    Prefs::currentWorld = next.world;
-    Prefs::currentSubWorld = next.subWorld;
-    Prefs::currentLevel = next.level;
+    Prefs::SetCurrentPosition(Position::At(solved + 1));
     if (newest) {
-        Prefs::unlockedWorld = next.world;
-        Prefs::unlockedSubWorld = next.subWorld;
-        Prefs::unlockedLevel = next.level;
+        ConfigController::SetLevelMaxReached(solved + 1);
         ++Prefs::TotalDaisy;
     }
     if (Prefs::CurrentStepBrainMaster >= kBrainMasterSteps) --Prefs::BrainMasterLevelRemaining;

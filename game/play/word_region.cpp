@@ -20,13 +20,11 @@
 #include "game/play/wheel_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
-#include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_reports.h"
-#include "platform/services.h"
 
 SCENE_CLASS(WordRegion, BoardBase, bees, squirrel)
 
@@ -53,7 +51,7 @@ void WordRegion::Load(const GameLevel& level, bool hasBee, bool hasSquirrel) {
 }
 
 Position WordRegion::LevelPosition() const {
-    return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
+    return Prefs::CurrentPosition();
 }
 
 std::string WordRegion::StoredProgress() {

@@ -33,16 +33,8 @@ Content LanguageContent() {
     return {levels, last};
 }
 
-Position Current() {
-    return {Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
-}
 Position Unlocked() {
     return {Prefs::unlockedWorld, Prefs::unlockedSubWorld, Prefs::unlockedLevel};
-}
-void SetCurrent(Position position) {
-    Prefs::currentWorld = position.world;
-    Prefs::currentSubWorld = position.subWorld;
-    Prefs::currentLevel = position.level;
 }
 void SetUnlocked(Position position) {
     Prefs::unlockedWorld = position.world;
@@ -125,7 +117,7 @@ int ConfigController::TotalLevelMain() {
 }
 
 int ConfigController::GetLevelCurrent() {
-    return Current().Index();
+    return Prefs::CurrentPosition().Index();
 }
 int ConfigController::GetLevelCurrent(int world, int subWorld, int level) {
     return Position{world, subWorld, level}.Index();
@@ -169,7 +161,7 @@ bool ConfigController::IsOutOfMainLevel() {
 void ConfigController::CheckSetMaxLevel() {
     Position last = LanguageContent().last;
     bool beyond = CUtils::GetIDLanguage() != 0 && Unlocked().Index() > last.Index();
-    SetCurrent(beyond ? last : Unlocked());
+    Prefs::SetCurrentPosition(beyond ? last : Unlocked());
 }
 
 int ConfigController::HandleScoreUser() {

@@ -2,6 +2,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/letters.h"
+#include "game/state/level_numbers.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_modes.h"
@@ -23,6 +24,15 @@ std::string UsedKey(VirtualCurrencyNameType kind) {
 }
 
 }   // namespace
+
+Position CurrentPosition() {
+    return {currentWorld, currentSubWorld, currentLevel};
+}
+void SetCurrentPosition(Position position) {
+    currentWorld = position.world;
+    currentSubWorld = position.subWorld;
+    currentLevel = position.level;
+}
 
 bool IsLastLevel() {
     return currentWorld == unlockedWorld && currentSubWorld == unlockedSubWorld &&

@@ -5,6 +5,8 @@
 
 #include "engine/store/pref.h"
 
+struct Position;
+
 // Where the player stands. A position is a world, a chapter ("sub-world") and a level, from 0;
 // `level_numbers.h` turns it into a number. The current position is played next, the unlocked one
 // is the furthest reached.
@@ -39,6 +41,10 @@ inline constexpr Pref<int> totalExtraAdded{"total_extra_added", 0};      // In a
 // Done once.
 inline constexpr Pref<bool> IsCheckUpdateNewLevel{"IsCheckUpdateNewLevel", false};
 inline constexpr Pref<bool> IsConvertNewVersion{"IsConvertNewVersion", false};
+
+// Of the main levels, as a whole.
+Position CurrentPosition();
+void SetCurrentPosition(Position position);
 
 // The level being played is the newest one.
 bool IsLastLevel();

@@ -28,10 +28,7 @@ constexpr float kUntilNextLevel = 6;   // From the panel on, also into another l
 struct PlayStage : TestStage {
     explicit PlayStage(int level, int newest = 0, DateTime now = DateTime::Of(2026, 12, 22, 10))
         : TestStage(now) {
-        const Position at = Position::At(level - 1);
-        Prefs::currentWorld = at.world;
-        Prefs::currentSubWorld = at.subWorld;
-        Prefs::currentLevel = at.level;
+        Prefs::SetCurrentPosition(Position::At(level - 1));
         ConfigController::SetLevelMaxReached(std::max(level, newest) - 1);
         Scenes::Load(Const::INDEX_SCENE_MAIN);
         Step(2);

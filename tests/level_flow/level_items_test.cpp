@@ -55,10 +55,7 @@ TEST(LevelItems, AVideoThatPaysBeesIsOfferedEveryThirdLevel) {
                           {40, 50, 40, 40}}) {   // An older level again.
         TestStage stage;
         ConfigController::SetLevelMaxReached(c.newest - 1);
-        const Position at = Position::At(c.solved - 1);
-        Prefs::currentWorld = at.world;
-        Prefs::currentSubWorld = at.subWorld;
-        Prefs::currentLevel = at.level;
+        Prefs::SetCurrentPosition(Position::At(c.solved - 1));
         CUtils::SetLevelVideoRewardBee(c.offered);
         SolvedLevel::Note();
         SolvedLevel::Advance();

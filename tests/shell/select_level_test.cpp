@@ -9,9 +9,9 @@
 #include "game/shell/select_level/button_level_new.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/shell/select_level/level_item_trelvan.h"
+#include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/shell/select_level/world_item.h"
 #include "game/shell/select_level/world_list.h"
-#include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -35,10 +35,7 @@ struct SelectStage : TestStage {
     }
     static void GoTo(int newest, int current) {
         ConfigController::SetLevelMaxReached(newest - 1);
-        const Position at = Position::At(current - 1);
-        Prefs::currentWorld = at.world;
-        Prefs::currentSubWorld = at.subWorld;
-        Prefs::currentLevel = at.level;
+        Prefs::SetCurrentPosition(Position::At(current - 1));
     }
 
     ContentTrelvan& List() { return *ContentTrelvan::instance; }

@@ -23,8 +23,8 @@ Color PlayPage::CellEmpty() const {
 void PlayPage::OnStart() {
     background->SetPicture(landscape);
     wheel->HideShowPan(0, 1);
-    if (auto level = GameLevelLoader::LoadMain(Prefs::currentWorld, Prefs::currentSubWorld,
-                                               Prefs::currentLevel)) {
+    const Position at = Prefs::CurrentPosition();
+    if (auto level = GameLevelLoader::LoadMain(at.world, at.subWorld, at.level)) {
         wheel->Load(*level);
         board->Load(*level, CurrencyController::GetBee() > 0, true);
     }

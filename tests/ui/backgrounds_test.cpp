@@ -43,17 +43,16 @@ struct Landscapes : TestStage {
     }
     // The first level before this landscape begins.
     void Play(int id) {
-        const Position at = Position::At(id < 2 ? id * 5 : (id - 1) * 10);
-        Prefs::currentWorld = at.world;
-        Prefs::currentSubWorld = at.subWorld;
-        Prefs::currentLevel = at.level;
+        Prefs::SetCurrentPosition(Position::At(id < 2 ? id * 5 : (id - 1) * 10));
         controller->FetchBG();
     }
     // The number of the server's picture that is seen; -1 for the one that stands in.
     int Seen() const {
         const Sprite& picture = controller->assetBundleController->mainBgSprRen->GetTexture();
         if (!picture) return -2;
-        return picture->Path().starts_with(kStandIn) ? -1 : static_cast<int>(picture->Size().x * 2) - 100;
+        return picture->Path().starts_with(kStandIn)
+                   ? -1
+                   : static_cast<int>(picture->Size().x * 2) - 100;
     }
     static bool Stored(int id) { return AssetBundleController::HasFile(Join("background_", id)); }
 };
@@ -229,9 +228,7 @@ TEST(Backgrounds, GiveTheBoardItsColours) {
     for (const Case& c : {Case{0, 0x000000, 0x2B5492}, Case{7, 0xFFFFFF, 0x5485F3},
                           Case{41, 0xFFFFFF, 0xC95235}, Case{61, 0x000000, 0xF3B22E}}) {
         SCOPED_TRACE(c.level);
-        const Position at = Position::At(c.level);
-        Prefs::currentSubWorld = at.subWorld;
-        Prefs::currentLevel = at.level;
+        Prefs::SetCurrentPosition(Position::At(c.level));
         game.server.offline = false;
         EXPECT_EQ(BackGroundController::CellEmpty(), Color::Hex(c.empty));
         EXPECT_EQ(BackGroundController::FilledCell(), Color::Hex(c.filled));

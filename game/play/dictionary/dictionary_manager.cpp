@@ -14,6 +14,7 @@
 #include "game/play/dictionary/data_service.h"
 #include "game/state/clear_all_data_controller.h"
 #include "game/state/cutils_play.h"
+#include "game/state/level_numbers.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
 
@@ -142,9 +143,9 @@ void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
         for (int id = 0; id < DataService::kLanguages; ++id)
             *isFull &= FillTable(data, id);
     });
+    const Position at = Prefs::CurrentPosition();
     for (const OldWord& old : OldExtraWords()) {
-        service->MarkFound(old.idLanguage, old.word, Prefs::currentWorld, Prefs::currentSubWorld,
-                           Prefs::currentLevel);
+        service->MarkFound(old.idLanguage, old.word, at.world, at.subWorld, at.level);
     }
     CheckTopUps();
     service->Change([isFull, callBack = std::move(callBack)](DataService&) {

@@ -58,7 +58,7 @@ void ExtraWord::ProcessWorld(const std::string& word) {
 }
 
 void ExtraWord::AddNewExtraWord(const std::string& word) {
-    const Position at{Prefs::currentWorld, Prefs::currentSubWorld, Prefs::currentLevel};
+    const Position at = Prefs::CurrentPosition();
     DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
     WordListController::AddToExtraWord({.word = word,
                                         .isExtraWord = true,

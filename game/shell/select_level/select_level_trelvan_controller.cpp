@@ -9,7 +9,6 @@
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/haptic_feedback.h"
-#include "game/ui/sound.h"
 
 SCENE_CLASS(SelectLevelTrelvanController, BaseController, content, toCurrent, OnToCurrent)
 
@@ -39,9 +38,7 @@ void SelectLevelTrelvanController::OnStart() {
 }
 
 void SelectLevelTrelvanController::LevelItemSelect(int word, int chapter, int level) {
-    Prefs::currentWorld = word;
-    Prefs::currentSubWorld = chapter;
-    Prefs::currentLevel = level;
+    Prefs::SetCurrentPosition({word, chapter, level});
     kLog.Info("LevelItemSelect: ", word, "-", chapter, "-", level);
     ConfigController::instance.playMode = PlayMode::MAIN;
     CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
