@@ -24,8 +24,6 @@ SCENE_CLASS(Cell, Component, filled, face, edge, letterText)
 
 namespace {
 
-constexpr float kLetterSize = 0.72f * 80;
-constexpr Vec2 kLetterMiddle{0.6f, 1.8f};   // The face's middle: below it lies the thickness.
 constexpr float kFillSeconds = 0.4f;
 constexpr float kPeak = 1.07f;         // The filled square grows to this,
 constexpr float kLetterPeak = 1.08f;   // and its letter in it.
@@ -93,7 +91,7 @@ void Cell::Begin(int number, Vec2 home, float scale) {
     this->number = number;
     position = home_ = home;
     this->scale = {scale, scale};
-    LetterLook::Show(*letterText, Data().letter, kLetterSize, kLetterMiddle, color_);
+    LetterLook::ShowOnSquare(*letterText, Data().letter, size.x, color_);
 }
 
 void Cell::Fill() {

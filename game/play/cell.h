@@ -71,9 +71,8 @@ private:
 
     Ref<Component> letterOffer_;
     Vec2 home_;
-    std::vector<int>
-        completed_;     // Answers that this letter completes, to be told when it has come.
-    float shine_ = 0;   // Of a guide's square.
+    std::vector<int> completed_;   // Answers to be told as complete when this letter has come.
+    float shine_ = 0;              // Of a guide's square.
     bool _isCellHightLight = false;
     Color color_;                          // Of filled squares.
     std::shared_ptr<Texture> emptyFace_;   // Null once it is full.

@@ -30,8 +30,7 @@ void EffectHint::Send(Vec2 from, Cell& cell) {
     const Color filled = PlayHost::Current().FilledCell();
     effect.scale = cell.scale * kOfCell;
     effect.square->color = filled;
-    LetterLook::Show(*effect.letter, cell.Data().letter, effect.letter->fontSize,
-                     effect.letter->position, filled);
+    LetterLook::ShowOnSquare(*effect.letter, cell.Data().letter, effect.size.x, filled);
     effect.Run(effect.FlyToCell(cell));
 }
 

@@ -22,6 +22,11 @@ bool CarriesWhite(Color color) {
 
 }   // namespace
 
+// Its face's middle lies a little to the upper right of the whole: below it is the thickness.
+void LetterLook::ShowOnSquare(Label& label, std::string_view letter, float side, Color filled) {
+    Show(label, letter, 0.72f * side, Vec2{0.6f, 1.8f} * (side / 80), filled);
+}
+
 void LetterLook::Show(Label& label, std::string_view letter, float size, Vec2 middle,
                       Color behind) {
     constexpr std::string_view kMarked = "ÄÖÜÉÈÊÀÂÎÔÛ";

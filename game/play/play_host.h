@@ -39,14 +39,10 @@ public:
     virtual bool BlocksWheel() const { return false; }   // A guide or a booster is at work.
 
     // Parts of the scene that play moves or flies to; null where a mode has none.
-    // All of play leaves the screen; tells in how many seconds it has gone.
-    virtual void LeaveForHome(std::function<void(float seconds)> /*left*/) {}
     virtual Component* MainCanvas() { return nullptr; }      // All that leaves with the level.
     virtual Component* HintButton() { return nullptr; }      // Hinted letters start here.
     virtual Component* ShuffleButton() { return nullptr; }   // Hides while a word is drawn.
-    virtual Component* ExtraWordButton() { return nullptr; }
     virtual Component* BeeButton() { return nullptr; }
-    virtual Component* CoinCounter() { return nullptr; }
     virtual void PulseHintLamp() {}
     virtual void HideHeader(float /*delay*/) {}
     virtual void RefressNumBerAllItem() {}   // The boosters' counters.
@@ -64,6 +60,8 @@ public:
     // True when an ad comes now. `WordRegion::HideUI` goes on when it is over.
     virtual bool ShowInterstitialEndLevel() { return false; }
     virtual void OnComplete() {}   // It has left the screen.
+    // The player goes home: all of play leaves, and tells in how many seconds it has gone.
+    virtual void LeaveForHome(std::function<void(float seconds)> /*left*/) {}
 
     // Guides and offers. Guides also hear `PlayEvents::onWordDrawn`, to end or to show their word
     // again.

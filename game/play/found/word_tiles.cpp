@@ -33,7 +33,7 @@ void WordTiles::SetWord(const std::string& word) {
         square.color = filled;
         Label& label = square.Add<Label>();
         label.font = Label::Font::Black;
-        LetterLook::Show(label, letter, 0.72f * width, Vec2{0.6f, 1.8f} * (width / 80), filled);
+        LetterLook::ShowOnSquare(label, letter, width, filled);
         x += width + kGap;
     }
 }

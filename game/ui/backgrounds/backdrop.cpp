@@ -24,6 +24,18 @@ float Smooth(float t) {
 
 }   // namespace
 
+std::vector<int> GridTriangles(int columns, int rows) {
+    std::vector<int> indices;
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            const int here = row * (columns + 1) + column, next = here + columns + 1;
+            for (int corner : {here, here + 1, next, next, here + 1, next + 1})
+                indices.push_back(corner);
+        }
+    }
+    return indices;
+}
+
 void Backdrop::Draw(Canvas& canvas) {
     if (isCovered) return;
     if (before_) canvas.Picture(*before_, BoxOf(*before_), color);
@@ -36,7 +48,6 @@ void Backdrop::Draw(Canvas& canvas) {
 void Backdrop::DrawDawn(Canvas& canvas) const {
     const Rect box = BoxOf(*GetTexture());
     std::vector<Vertex> vertices;
-    std::vector<int> indices;
     for (int row = 0; row <= kRows; ++row) {
         for (int column = 0; column <= kColumns; ++column) {
             const Vec2 part{column / float{kColumns}, row / float{kRows}};   // From below.
@@ -46,13 +57,9 @@ void Backdrop::DrawDawn(Canvas& canvas) const {
             vertices.push_back({Vec2{box.x, box.y} + at,
                                 color.WithAlpha(color.a * Smooth((reached - far) / kSoftness)),
                                 {part.x, 1 - part.y}});
-            if (row == kRows || column == kColumns) continue;
-            const int here = row * (kColumns + 1) + column, above = here + kColumns + 1;
-            for (int corner : {here, here + 1, above, above, here + 1, above + 1})
-                indices.push_back(corner);
         }
     }
-    canvas.Mesh(vertices, indices, GetTexture().get());
+    canvas.Mesh(vertices, GridTriangles(kColumns, kRows), GetTexture().get());
 }
 
 void Backdrop::ChangeTo(Sprite picture, float seconds) {

@@ -4,6 +4,9 @@
 
 using Sprite = std::shared_ptr<Texture>;   // Null for none.
 
+// The triangles of a mesh whose vertices are listed row by row, for `Canvas::Mesh`.
+std::vector<int> GridTriangles(int columns, int rows);
+
 // A landscape behind a whole screen: at the bottom centre in its own size, larger only where the
 // screen is. So tall screens see more of its sky, and wide ones its wings.
 class Backdrop : public Picture {

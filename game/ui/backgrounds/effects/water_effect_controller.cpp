@@ -32,7 +32,6 @@ void WaterEffectController::Draw(Canvas& canvas) {
     const Rect box = Landscape().BoxOf(*picture_);
     const auto time = static_cast<float>(std::fmod(Clock::Time(), 3600));
     std::vector<Vertex> vertices;
-    std::vector<int> indices;
     for (int row = 0; row <= kRows; ++row) {
         const float down = row / float{kRows};
         const float y = Lerp(top, bottom, down);
@@ -47,11 +46,7 @@ void WaterEffectController::Draw(Canvas& canvas) {
             vertices.push_back({{box.x + x * box.width, box.y + y * box.height},
                                 {},
                                 {x + reach * wave, 1 - y + reach * 0.3f * wave}});
-            if (row == kRows || column == kColumns) continue;
-            const int here = row * (kColumns + 1) + column, below = here + kColumns + 1;
-            for (int corner : {here, here + 1, below, below, here + 1, below + 1})
-                indices.push_back(corner);
         }
     }
-    canvas.Mesh(vertices, indices, picture_.get());
+    canvas.Mesh(vertices, GridTriangles(kColumns, kRows), picture_.get());
 }
