@@ -21,8 +21,8 @@ public:
     static void AddItemTuesdayEvent(Vec2 /*place*/) {}   // and Tuesday's.
     static void AddKey() {}
     static std::string LetterHightLight() { return {}; }   // Wednesday's letter, lower case.
-    static void ResetDataEventCollect() {}   // A new day.
-    static void SetLetterHighLight(const GameLevel&, int /*index*/) {}   // A level begins.
+    static void ResetDataEventCollect() {}                 // A new day.
+    static void SetLetterHighLight(const GameLevel&, int /*index*/) {}          // A level begins.
     static void InitLeaf(const std::vector<std::string_view>& /*answers*/) {}   // One gets an item.
     static bool IsOnSpecialEvent() { return false; }
 

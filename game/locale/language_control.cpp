@@ -12,12 +12,13 @@ struct LanguageRow {
     std::string_view code;     // Of devices and of the program's options.
     std::string_view name;     // As its speakers call it.
     std::string_view device;   // As reports call it.
+    std::string_view flag;
 };
 
 constexpr LanguageRow kLanguages[] = {
-    {.code = "en", .name = "ENGLISH", .device = "english"},
-    {.code = "fr", .name = "FRANÇAIS", .device = "france"},
-    {.code = "de", .name = "DEUTSCH", .device = "germany"},
+    {.code = "en", .name = "ENGLISH", .device = "english", .flag = "icons/flag_en"},
+    {.code = "fr", .name = "FRANÇAIS", .device = "france", .flag = "icons/flag_fr"},
+    {.code = "de", .name = "DEUTSCH", .device = "germany", .flag = "icons/flag_de"},
 };
 
 const LanguageRow* FindCode(std::string_view code) {
@@ -40,6 +41,10 @@ void Start() {
 
 std::string_view LanguageControl::GetNameLanguage(int language) {
     return kLanguages[static_cast<int>(IdToLanguage(language))].name;
+}
+
+std::string_view LanguageControl::GetFlag(int language) {
+    return kLanguages[static_cast<int>(IdToLanguage(language))].flag;
 }
 
 LanguageControl::Language LanguageControl::IdToLanguage(int id) {

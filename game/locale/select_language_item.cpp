@@ -6,12 +6,6 @@
 
 SCENE_CLASS(SelectLanguageItem, Behaviour, typeLanguage)
 
-namespace {
-
-constexpr std::string_view kFlags[] = {"icons/flag_en", "icons/flag_fr", "icons/flag_de"};
-
-}   // namespace
-
 void SelectLanguageItem::OnCreate() {
     SetTypeLanguage(typeLanguage);
     Listen(SelectLanguageDialog::OnSelectLanguage,
@@ -21,8 +15,9 @@ void SelectLanguageItem::OnCreate() {
 void SelectLanguageItem::SetTypeLanguage(LanguageControl::Language language) {
     typeLanguage = language;
     auto* row = Owner().Get<Button>();
-    row->SetText(LanguageControl::GetNameLanguage(static_cast<int>(language)));
-    row->SetSign(kFlags[static_cast<int>(language)]);
+    const int id = static_cast<int>(language);
+    row->SetText(LanguageControl::GetNameLanguage(id));
+    row->SetSign(LanguageControl::GetFlag(id));
     ChangeLanguageAndColor(LanguageControl::instance.TYPE);
 }
 

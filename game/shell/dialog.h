@@ -29,13 +29,15 @@ class Picture;
 // It becomes visible one frame after `DialogController::ShowDialog`; then OnStart runs.
 class Dialog : public Component {
 public:
+    static constexpr float kDimming = 0.62f;   // Of the screen behind, as by the part `veil`.
+
     DialogType dialogType{};
     Ref<Animator> anim;
     Ref<DialogPanel> panel;   // Its first `dialog_panel`.
     Ref<Label> message;
     Ref<Button> closeButton;
-    Ref<Picture> overlay;        // Its own dimmer. Most do with the one that all share.
-    float overlayFade = 0.62f;   // How much.
+    Ref<Picture> overlay;   // Its own dimmer. Most do with the one that all share.
+    float overlayFade = kDimming;
     bool hasCloseButton = true;
     bool onlyFadeAnim = false;    // Plays `showFade` and `hideFade`.
     bool showShopOnTop = false;   // Opens over the shop.

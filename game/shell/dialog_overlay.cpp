@@ -8,26 +8,20 @@
 
 SCENE_CLASS(DialogOverlay, Component, overlay)
 
-namespace {
-
-constexpr float kStrength = 0.62f;
-
-}   // namespace
-
 void DialogOverlay::OnStart() {
     Listen(DialogController::instance->onDialogsOpened, [this] { Follow(); });
     Listen(DialogController::instance->onDialogsClosed, [this] { Follow(); });
     Listen(Scenes::onLoaded, [this](int) {
         KillTweens(*overlay);
         overlay->color.a = 0;
-        overlay->Component::Hide();
+        overlay->Hide();
     });
 }
 
 void DialogOverlay::OpenOverlay() {
     KillTweens(*overlay);
     overlay->Show();
-    ColorAlphaTo(*overlay, kStrength, 0.3f);
+    ColorAlphaTo(*overlay, Dialog::kDimming, 0.3f);
 }
 
 void DialogOverlay::CloseOverlay() {

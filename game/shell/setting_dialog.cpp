@@ -13,12 +13,6 @@
 
 SCENE_CLASS(SettingDialog, Dialog, language, home, OnBackHome, OnshowDialogSelectLanguage)
 
-namespace {
-
-constexpr std::string_view kFlags[] = {"icons/flag_en", "icons/flag_fr", "icons/flag_de"};
-
-}   // namespace
-
 void SettingDialog::OnCreate() {
     Dialog::OnCreate();
     if (Scenes::Current() != Const::INDEX_SCENE_HOME) return;
@@ -27,7 +21,7 @@ void SettingDialog::OnCreate() {
 }
 
 void SettingDialog::InitTextByLanguage() {
-    language->SetSign(kFlags[idLanguage]);
+    language->SetSign(LanguageControl::GetFlag(idLanguage));
     language->SetAmount(LanguageControl::GetNameLanguage(idLanguage));
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 
-// Attached to the coin counter. While coins fly it stands above the dialogs, where a level's end
+// Attached to the coin counter. While coins fly it stands above the dialogs; where a level's end
 // has hidden it, it comes in from the side and leaves again.
 class GoldIndicator : public Behaviour {
 public:

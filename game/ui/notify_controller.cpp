@@ -1,7 +1,6 @@
 #include "game/ui/notify_controller.h"
 
 #include "engine/core/scene_class.h"
-#include "engine/core/scenes.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"

@@ -31,10 +31,10 @@ void Toast::ShowOldestToast() {
     if (queue_.empty() || isShowing_) return;
     AToast toast = std::move(queue_.front());
     queue_.pop_front();
-    Show(toast);
+    ShowToast(toast);
 }
 
-void Toast::Show(const AToast& toast) {
+void Toast::ShowToast(const AToast& toast) {
     isShowing_ = true;
     label->SetText(toast.msg);
     label->size.x = std::min(label->PreferredSize(1e6f).x, kMostText);
@@ -51,10 +51,10 @@ void Toast::Show(const AToast& toast) {
     strip->scale = {0.9f, 0.9f};
     FadeTo(*strip, 1, kMotion);
     ScaleTo(*strip, 1, kMotion).With(Ease::OutBack);
-    CallLater("Hide", toast.time, [this] { Hide(); });
+    CallLater("Hide", toast.time, [this] { HideToast(); });
 }
 
-void Toast::Hide() {
+void Toast::HideToast() {
     FadeTo(*strip, 0, kMotion);
     CallLater("CompleteHiding", kHiding, [this] { CompleteHiding(); });
 }

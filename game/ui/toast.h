@@ -27,8 +27,8 @@ private:
     };
 
     void ShowOldestToast();
-    void Show(const AToast& toast);
-    void Hide();
+    void ShowToast(const AToast& toast);
+    void HideToast();
     void CompleteHiding();
 
     std::deque<AToast> queue_;

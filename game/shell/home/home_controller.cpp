@@ -9,7 +9,6 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/acorn_master_controller.h"
 #include "game/monetization/banner_sale.h"
-#include "game/monetization/spin_button.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/shell/dialog_controller.h"

@@ -4,7 +4,6 @@
 #include "engine/core/letters.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/picture.h"
-#include "engine/ui/box.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"

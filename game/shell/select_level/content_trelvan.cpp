@@ -43,12 +43,12 @@ void ContentTrelvan::ShowWorlds() {
 }
 
 bool ContentTrelvan::IsLocked(int word) {
-    return word > SelectLevelTrelvanController::instance->levelUnlock / 150;
+    return word > Position::At(SelectLevelTrelvanController::instance->levelUnlock).world;
 }
 
 int ContentTrelvan::ChapterCount(int word) {
-    const int left = ConfigController::TotalLevelMain() / 10 - word * 15;
-    return std::min(left, Halvex::Utils::GetNumSubWorld(word));
+    const int left = ConfigController::TotalLevelMain() - Position{word}.Index();
+    return std::min(left / 10, Halvex::Utils::GetNumSubWorld(word));
 }
 
 ContentTrelvan::Place ContentTrelvan::At(int index) const {
@@ -124,7 +124,7 @@ void ContentTrelvan::ShowLevel(Position at) {
 bool ContentTrelvan::SeesLevelCurrent() const {
     const Position current = Position::At(SelectLevelTrelvanController::instance->levelCurrent);
     if (current.world != open_) return false;
-    const int level = current.subWorld * 10 + current.level;
+    const int level = current.Index() - Position{open_}.Index();
     const float place = RoadBegin() - TrelvanRoad::PlaceOf(level).y;
     return place > fades.top && place < Area().height;
 }

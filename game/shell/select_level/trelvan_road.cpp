@@ -67,12 +67,13 @@ void TrelvanRoad::Draw(Canvas& canvas) {
     const float lowest = word == 0 ? -3 : -1;
     const float first = std::max(std::floor((view.y - begin_.y) / kStep) - 1, lowest);
     const float last = std::min(std::ceil((view.Top() - begin_.y) / kStep), list.RoadEnd());
-    const int reached = SelectLevelTrelvanController::instance->levelUnlock - word * 150;
+    const int before = Position{word}.Index();   // Levels of the worlds below.
+    const int reached = SelectLevelTrelvanController::instance->levelUnlock - before;
 
     const int levels = ContentTrelvan::ChapterCount(word) * 10;
     for (int i = std::max(reached, static_cast<int>(first)); i < std::min<float>(last, levels);
          ++i) {
-        const int number = word * 150 + i + 1;
+        const int number = before + i + 1;
         const float from = i == reached ? i : EdgeOf(i, number, 1);
         // Behind the last level lies no other: there it leads on to the title.
         const float to = i + 1 == levels ? last : EdgeOf(i + 1, number + 1, -1);

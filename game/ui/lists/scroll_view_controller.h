@@ -7,10 +7,10 @@
 // leaves the view on one side comes back on the other.
 class ScrollViewController : public Component {
 public:
-    int numBlock = 0;          // In the content.
-    int numBlockShow = 5;      // That exist; made odd.
-    float cacheDistance = 0;   // From the view's middle to where a block counts as out of it. 0:
-                               // half the view.
+    int numBlock = 0;       // In the content.
+    int numBlockShow = 5;   // That exist; made odd.
+    // From the view's middle to where a block counts as out of it. 0: half the view.
+    float cacheDistance = 0;
     Vec2 sizeItemBlock;
     std::string itemBlockPrefabs;   // The layout of a block.
     Ref<ScrollView> scrollRect;
