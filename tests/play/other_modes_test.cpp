@@ -4,7 +4,6 @@
 #include "game/play/board_base.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/state/cutils_play.h"
-#include "game/state/prefs_progress.h"
 #include "tests/test_stage.h"
 
 namespace {

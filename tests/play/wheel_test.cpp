@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/label.h"
-#include "game/play/hint.h"
 #include "game/play/line_drawer.h"
 #include "game/play/pan.h"
 #include "game/play/play_events.h"
@@ -12,15 +11,10 @@
 #include "game/state/config_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
+#include "tests/play/crossed_level.h"
 #include "tests/ui/finger.h"
 
 namespace {
-
-// CAT across; COD and TO down from it.
-const GameLevel kLevel{.name = "Level_4",
-                       .word = " CATOD",
-                       .answers = "TO|CAT|COD",
-                       .dataGrid = {"C1,2|A1|T0,1", "O2|-|O0", "D2|-|-"}};
 
 class Host : public PlayHost {
 public:
@@ -47,8 +41,8 @@ protected:
         stage.Frames(1);
         wheel = stage.Open<Pan>("pan");
         board = stage.Open<WordRegion>("word_region");
-        wheel->Load(kLevel);
-        board->Load(kLevel, false, false);
+        wheel->Load(kCrossedLevel);
+        board->Load(kCrossedLevel, false, false);
         stage.Step(2);
     }
     Vec2 Place(std::string_view letter) const {

@@ -11,16 +11,11 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_progress.h"
+#include "tests/play/crossed_level.h"
 #include "tests/ready_ads.h"
 #include "tests/test_stage.h"
 
 namespace {
-
-// CAT across; COD and TO down from it.
-const GameLevel kLevel{.name = "Level_4",
-                       .word = " CATOD",
-                       .answers = "TO|CAT|COD",
-                       .dataGrid = {"C1,2|A1|T0,1", "O2|-|O0", "D2|-|-"}};
 
 class Host : public PlayHost {
 public:
@@ -53,7 +48,7 @@ protected:
         if (WordRegion::instance) WordRegion::instance->Destroy();
         stage.Frames(1);
         WordRegion& board = stage.Open<WordRegion>("word_region");
-        board.Load(kLevel, hasBee, hasSquirrel);
+        board.Load(kCrossedLevel, hasBee, hasSquirrel);
         stage.Step(2);
         return board;
     }

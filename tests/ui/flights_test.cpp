@@ -2,7 +2,6 @@
 
 #include "engine/core/scenes.h"
 #include "engine/ui/plate.h"
-#include "game/ui/gold_indicator.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/move_acorn_anim.h"
 #include "tests/test_stage.h"

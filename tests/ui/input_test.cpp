@@ -1,4 +1,3 @@
-
 #include <gtest/gtest.h>
 
 #include "tests/ui/finger.h"

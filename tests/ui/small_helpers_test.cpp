@@ -2,7 +2,6 @@
 
 #include "game/ui/device_type_checker.h"
 #include "game/ui/discount_price_text.h"
-#include "game/ui/drag_direction.h"
 #include "game/ui/plugin_extension.h"
 #include "game/ui/resolution_fixed3d.h"
 #include "tests/test_stage.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/scenes.h"
 #include "tests/test_stage.h"
 
 TEST(TweenControl, ShowsWhatGrowsFromZeroAtOnce) {
