@@ -290,7 +290,7 @@ void MainController::OfferHints() {
 // The board goes on as if the notice had been read.
 void MainController::ShowNoXLettersWord() {
     Prefs::isShowNoXLettersWord = true;
-    board->Ready();
+    board->BuildSquirrel();
 }
 
 void MainController::ShowIntroReward5S(Cell& cell) {

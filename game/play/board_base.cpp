@@ -69,20 +69,21 @@ void BoardBase::Load(const GameLevel& level) {
     TellShortWords();
     BuildCells();
     RestoreProgress();
-    if (model_.Full()) return OnFullAtLoad();
+    if (model_.IsWinGame()) return ResetSavedGame();
     BuildDictionaryAsync();
-    Enter();
+    AnimShowCell();
 }
 
 void BoardBase::TellShortWords() {
-    if (!forbiddenContent || model_.ShortestAnswer() <= kShortestWord) return;
+    if (!forbiddenContent || model_.ShortestAnswerLength() <= kShortestWord) return;
     // At the left, between the jar and the shuffle button.
     const Vec2 half = Screen::Size() / 2;
     const float fromSide = half.x > Screen::kReference.x / 2 + 20 ? 100 : 56;
     forbiddenContent->Show();
     forbiddenContent->SetWorldPosition({fromSide - half.x, 306 - half.y});
     ScaleTo(*forbiddenContent, 0, kPopSeconds).From().With(Ease::OutBack);
-    forbiddenContent->Find<Label>("number")->SetText(std::to_string(model_.ShortestAnswer() - 1));
+    forbiddenContent->Find<Label>("number")->SetText(
+        std::to_string(model_.ShortestAnswerLength() - 1));
 }
 
 Cell& BoardBase::CellAt(int number) const {
@@ -137,7 +138,7 @@ float BoardBase::EntranceSeconds() const {
     return std::clamp(0.05f * static_cast<float>(cells_.size()), 0.5f, 1.0f);
 }
 
-void BoardBase::Enter() {
+void BoardBase::AnimShowCell() {
     size_t longest = 0;
     for (const auto& line : model_.lines)
         longest = std::max(longest, line.size());
@@ -158,7 +159,7 @@ void BoardBase::Enter() {
     After(EntranceSeconds(), [this] { OnShown(); });
 }
 
-void BoardBase::Leave(float seconds) {
+void BoardBase::ScaleAll(float seconds) {
     if (forbiddenContent) FadeTo(*forbiddenContent, 0, kLeaveSeconds);
     const float step = seconds / 2 / static_cast<float>(std::max<size_t>(cells_.size(), 1));
     for (size_t i = 0; i < cells_.size(); ++i) {
@@ -193,7 +194,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
         case Verdict::Repeated:
             VibrateCells(judgement.answer);
             if (byHand) Sound::Play(Sound::wordRepeated);
-            if (Rules().repeatedIsWrong) CountWrongSwipe();
+            if (Rules().repeatedIsWrong) CheckShowSuggestVideoDialog();
             return false;
         case Verdict::Wrong:
             if (Letters::Length(word) >= 2) {
@@ -202,7 +203,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
             }
             if (byHand) Sound::Play(Sound::Others::MatchFail);
             iOSHapticFeedback::Instance().UseHaptic();
-            CountWrongSwipe();
+            CheckShowSuggestVideoDialog();
             return false;
         default:
             return false;
@@ -221,10 +222,10 @@ void BoardBase::TakeAnswer(int answer, const std::string& word) {
     }
     DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
     host.AddWordPass(Letters::Lower(word));
-    _countSwipeWrong = 0;
+    CountSwipeWrong = 0;
     PlayEvents::onAnswerFound(Found(answer));
 
-    itemShown_ = false;
+    hasItem_ = false;
     ShowAnswer(answer, !CUtils::GetIsShowGuideLevelOne());
     if (Rules().hasItems) {
         for (ItemProvider* items : ItemProvider::All())
@@ -235,7 +236,7 @@ void BoardBase::TakeAnswer(int answer, const std::string& word) {
 
     const bool every = Rules().praise == ModeRules::Praise::EveryAnswer;   // A little later.
     const bool praised =
-        !every && (levelComplete_ || itemShown_ || Random::Range(0, 100) < kPraiseChance);
+        !every && (levelComplete_ || hasItem_ || Random::Range(0, 100) < kPraiseChance);
     Sound::Play(praised ? Sound::Others::MatchCompliment : Sound::Others::Match);
     if (praised || every)
         PlayEvents::onPraise();
@@ -245,10 +246,10 @@ void BoardBase::TakeAnswer(int answer, const std::string& word) {
 
 // Whoever is stuck and can't pay a hint may see a letter for a video. From the second time on it
 // waits until the last offer is gone.
-void BoardBase::CountWrongSwipe() {
+void BoardBase::CheckShowSuggestVideoDialog() {
     const int level = 1 + (Rules().mode == PlayMode::MAIN ? ConfigController::GetLevelCurrent()
                                                           : ConfigController::GetLevelMaxReached());
-    if (++_countSwipeWrong < kWrongSwipesForOffer || !Rules().offersLetterByVideo ||
+    if (++CountSwipeWrong < kWrongSwipesForOffer || !Rules().offersLetterByVideo ||
         level < kOfferFromLevel || CurrencyController::GetBalance() >= Const::HINT_COST ||
         !AdsController::IsIntertitialsLoaded()) {
         return;
@@ -256,7 +257,7 @@ void BoardBase::CountWrongSwipe() {
     const bool first = !CUtils::GetGuideSuggestVideo();
     if (!first && std::ranges::any_of(cells_, [](auto& cell) { return cell->OffersLetter(); }))
         return;
-    _countSwipeWrong = 0;
+    CountSwipeWrong = 0;
     CUtils::SetGuideSuggestVideo(true);
     Cell* cell = CellHasReward();
     if (!cell) return;
@@ -346,7 +347,7 @@ void BoardBase::BuildDictionaryAsync() {
     if (!Rules().notesWords) return;
     const Position at = LevelPosition();
     for (int i = 0; i < static_cast<int>(model_.answers.size()); ++i) {
-        if (!model_.IsAnswerShown(i)) continue;
+        if (!model_.CheckLineWordIsShow(i)) continue;
         PlayHost::Current().AddWordPass(Letters::Lower(Answer(i)));
         DictionaryManager::UpdateExtraWordByLanguage(Answer(i), at.world, at.subWorld, at.level);
     }
@@ -356,7 +357,7 @@ void BoardBase::CheckGameComplete() {
     if (levelComplete_) return;
     LettersShown();
     SaveLevelProgress();
-    if (!model_.Full()) return;
+    if (!model_.IsWinGame()) return;
     levelComplete_ = true;
     PlayHost::Current().LevelWon();
     PlayHost::Current().LockInput(true);
@@ -367,7 +368,7 @@ void BoardBase::CheckGameComplete() {
     Cheer();
     OnFull();
     PlayEvents::onLevelWon(Rules().mode);
-    CallLater("HideLetter", Rules().levelEndDelay, [this] { EndLevel(); });
+    CallLater("HideLetter", Rules().levelEndDelay, [this] { HideLetter(); });
 }
 
 // A light crosses the full board from the upper left.
@@ -391,7 +392,7 @@ void BoardBase::Lay(const std::vector<int>& squares, TypeCell badge) {
 std::vector<int> BoardBase::TakeCompleted(const BoardCell& cell) {
     std::vector<int> completed;
     for (int answer : cell.answers) {
-        if (model_.IsAnswerShown(answer) && lineWordShow_.insert(answer).second)
+        if (model_.CheckLineWordIsShow(answer) && lineWordShow_.insert(answer).second)
             completed.push_back(answer);
     }
     return completed;

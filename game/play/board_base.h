@@ -25,6 +25,7 @@ public:
 
     Ref<Component> forbiddenContent;         // Says that short words don't count here.
     bool isHintNotSubtractionCoin = false;   // The test mode fills the board by itself.
+    int CountSwipeWrong = 0;                 // Since the last answer or offer of a letter.
 
     virtual const ModeRules& Rules() const = 0;
 
@@ -69,14 +70,14 @@ protected:
     virtual void ClearLevelProgress() {}
     virtual Position LevelPosition() const { return {}; }
 
-    virtual void OnShown() {}        // The squares have come.
-    virtual void OnFullAtLoad() {}   // Nothing is left to play.
-    virtual void CountSwipe() {}     // Of two letters or more, for the reports.
-    virtual void LettersShown() {}   // All that came at once; the progress is saved next.
-    virtual void OnFull() {}         // In the frame in which the progress goes.
-    virtual void EndLevel() {}       // The full board has been seen for `levelEndDelay`.
+    virtual void OnShown() {}          // The squares have come.
+    virtual void ResetSavedGame() {}   // Nothing is left to play.
+    virtual void CountSwipe() {}       // Of two letters or more, for the reports.
+    virtual void LettersShown() {}     // All that came at once; the progress is saved next.
+    virtual void OnFull() {}           // In the frame in which the progress goes.
+    virtual void HideLetter() {}       // The full board has been seen for `levelEndDelay`.
 
-    void Leave(float seconds);   // The squares go.
+    void ScaleAll(float seconds);   // Down to nothing: the squares go.
     float EntranceSeconds() const;
 
     GameLevel level_;
@@ -85,22 +86,21 @@ protected:
     float scaleCell_ = 1;
     bool restored_ = false;   // A half-played board has come back.
     bool levelComplete_ = false;
-    bool itemShown_ = false;   // By the answer that is being taken: it deserves praise.
+    bool hasItem_ = false;   // Shown by the answer that is being taken: it deserves praise.
 
 private:
     void TellShortWords();
     void BuildCells();
     void RestoreProgress();
-    void Enter();
+    void AnimShowCell();   // All of them come.
     void TakeAnswer(int answer, const std::string& word);
     FoundAnswer Found(int answer) const;
     void Cheer();
     std::vector<int> TakeCompleted(const BoardCell& cell);
     bool PayHint();
-    void CountWrongSwipe();
+    void CheckShowSuggestVideoDialog();   // After each wrong word.
 
     WordJudge judge_;
-    int _countSwipeWrong = 0;      // Since the last answer or offer of a letter.
     int answersInRow_ = 2;         // Without a wrong word between them. Three are a combo.
     std::vector<int> numbers_;     // Of the square at each place of the grid; -1 for none.
     std::set<int> lineWordShow_;   // Answers whose completion has been told.

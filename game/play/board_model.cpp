@@ -24,7 +24,7 @@ std::vector<int> BoardModel::CellsOf(int answer) const {
     return found;
 }
 
-int BoardModel::FindAnswer(std::string_view word) const {
+int BoardModel::ContainAnswer(std::string_view word) const {
     const std::string wanted = Letters::Lower(word);
     for (size_t i = 0; i < answers.size(); ++i) {
         if (Letters::Lower(answers[i]) == wanted) return static_cast<int>(i);
@@ -37,7 +37,7 @@ bool BoardModel::HasAnswerOfLength(int letters) const {
                                [=](const auto& a) { return Letters::Length(a) == letters; });
 }
 
-int BoardModel::ShortestAnswer() const {
+int BoardModel::ShortestAnswerLength() const {
     int shortest = 0;
     for (const std::string& answer : answers) {
         int length = Letters::Length(answer);
@@ -46,7 +46,7 @@ int BoardModel::ShortestAnswer() const {
     return shortest;
 }
 
-bool BoardModel::IsAnswerShown(int answer) const {
+bool BoardModel::CheckLineWordIsShow(int answer) const {
     const std::vector<int> squares = CellsOf(answer);
     return !squares.empty() && std::ranges::all_of(squares, [&](int i) { return cells[i].shown; });
 }
@@ -88,7 +88,7 @@ std::string BoardModel::Progress() const {
 bool BoardModel::Agrees(std::string_view progress, const std::vector<std::string>& found) const {
     if (progress.size() != cells.size()) return false;
     return std::ranges::all_of(found, [&](const std::string& word) {
-        int answer = FindAnswer(word);
+        int answer = ContainAnswer(word);
         if (answer < 0) return false;
         return std::ranges::all_of(CellsOf(answer), [&](int i) { return progress[i] == kShown; });
     });

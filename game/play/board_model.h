@@ -43,11 +43,11 @@ public:
     std::vector<std::vector<int>> lines;   // The squares of each answer, in the order of hints.
 
     std::vector<int> CellsOf(int answer) const;
-    int FindAnswer(std::string_view word) const;   // Whatever its case; -1 when it is none.
+    int ContainAnswer(std::string_view word) const;   // Whatever its case; -1 when it is none.
     bool HasAnswerOfLength(int letters) const;
-    int ShortestAnswer() const;   // In letters; 0 without answers.
-    bool IsAnswerShown(int answer) const;
-    bool Full() const { return !cells.empty() && HiddenCells().empty(); }
+    int ShortestAnswerLength() const;   // In letters; 0 without answers.
+    bool CheckLineWordIsShow(int answer) const;
+    bool IsWinGame() const { return !cells.empty() && HiddenCells().empty(); }
 
     // First letters of all answers first, then the second ones; -1 when nothing is hidden.
     int HintCell() const;

@@ -143,7 +143,7 @@ void Cell::Collect() {
     const TypeCell badge = Data().badge;
     if (badge == TypeCell::NONE) return;
     const BadgeLook& look = *std::ranges::find(kBadges, badge, &BadgeLook::badge);
-    Board().itemShown_ |= look.praised;
+    Board().hasItem_ |= look.praised;
     PlayEvents::onBadgeRevealed(*this);
     if (ItemProvider* items = ItemProvider::Of(badge)) return items->Collect(*this);
 
@@ -257,7 +257,7 @@ void Cell::ShowDictionary() {
     if (CUtils::GetIDLanguage() != 0) return;   // Only English words have meanings.
     std::vector<std::string> words;
     for (int answer : Data().answers) {
-        if (Board().Model().IsAnswerShown(answer))
+        if (Board().Model().CheckLineWordIsShow(answer))
             words.push_back(Letters::Lower(Board().Answer(answer)));
     }
     if (words.empty()) return;

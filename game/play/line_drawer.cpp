@@ -15,7 +15,7 @@ void LineDrawer::OnCreate() {
 void LineDrawer::CheatAnswer() {
     const BoardModel& model = BoardBase::current->Model();
     int open = 0;
-    while (open < static_cast<int>(model.answers.size()) && model.IsAnswerShown(open))
+    while (open < static_cast<int>(model.answers.size()) && model.CheckLineWordIsShow(open))
         ++open;
     if (_onCheat || !isTouch || open == static_cast<int>(model.answers.size())) return;
     _onCheat = true;

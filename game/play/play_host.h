@@ -65,8 +65,8 @@ public:
 
     // Guides and offers. Guides also hear `PlayEvents::onWordDrawn`, to end or to show their word
     // again.
-    virtual void OfferHints() {}           // The player can't pay one.
-    virtual void ShowNoXLettersWord() {}   // Then calls BuildSquirrel or WordRegionLoadDone itself.
+    virtual void OfferHints() {}                          // The player can't pay one.
+    virtual void ShowNoXLettersWord() {}                  // Then calls `BuildSquirrel`.
     virtual bool HideNoXLettersWord() { return false; }   // Whether it was to be seen.
     virtual void ShowGuildeSquirrel(Cell& /*cell*/, Squirrel& /*squirrel*/) {}
     virtual void SquirrelMoved(int /*answer*/) {}   // It now sits on this answer.

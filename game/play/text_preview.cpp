@@ -149,7 +149,7 @@ void TextPreview::Judged(const DrawnWord& drawn) {
     const bool tooShort =
         drawn.judgement.verdict == Verdict::TooShort || drawn.judgement.tellsShort;
     if (tooShort) {
-        const int shortest = BoardBase::current->Model().ShortestAnswer();
+        const int shortest = BoardBase::current->Model().ShortestAnswerLength();
         return ShowForbiddenExtraWordNoti(
             DataMultiLanguage::Get("play_no_short_words", shortest - 1));
     }

@@ -18,16 +18,17 @@ Judgement WordJudge::Judge(std::string_view word, const BoardModel& board, const
     const int length = Letters::Length(word);
     if (length == 0) return {};
 
-    Judgement judgement{.verdict = Verdict::Wrong, .answer = board.FindAnswer(word)};
+    Judgement judgement{.verdict = Verdict::Wrong, .answer = board.ContainAnswer(word)};
     if (judgement.answer >= 0) {
         judgement.verdict =
-            board.IsAnswerShown(judgement.answer) ? Verdict::Repeated : Verdict::Answer;
+            board.CheckLineWordIsShow(judgement.answer) ? Verdict::Repeated : Verdict::Answer;
         return judgement;
     }
     judgement.lengthNotice = length >= 2 && length <= rules.longestNoticedWord &&
                              facts.level >= rules.lengthNoticeFromLevel && !facts.inDictionary &&
                              !board.HasAnswerOfLength(length);
-    const bool belowShortest = length >= kShortestExtraWord && length < board.ShortestAnswer();
+    const bool belowShortest =
+        length >= kShortestExtraWord && length < board.ShortestAnswerLength();
     if (length >= kShortestExtraWord && facts.inDictionary && ExtraWordsCount(rules, facts)) {
         judgement.verdict = belowShortest ? Verdict::TooShort : Verdict::Extra;
     } else {

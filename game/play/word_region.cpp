@@ -88,7 +88,7 @@ void WordRegion::ClearLevelProgress() {
     WordListController::ClearExtraWordProcess();   // Or they would make the next board look stale.
 }
 
-void WordRegion::OnFullAtLoad() {
+void WordRegion::ResetSavedGame() {
     kLog.Info("RESET SAVED GAME!!!!");
     ClearLevelProgress();
     ConfigController::instance.playMode = PlayMode::MAIN;
@@ -100,13 +100,13 @@ void WordRegion::OnShown() {
     for (ItemProvider* items : items_)
         items->Place(*this);
     SaveLevelProgress();
-    if (Prefs::isShowNoXLettersWord || model_.ShortestAnswer() < 4)
-        After(0.5f, [this] { Ready(); });
+    if (Prefs::isShowNoXLettersWord || model_.ShortestAnswerLength() < 4)
+        After(0.5f, [this] { BuildSquirrel(); });
     else
         After(0.3f, [] { PlayHost::Current().ShowNoXLettersWord(); });
 }
 
-void WordRegion::Ready() {
+void WordRegion::BuildSquirrel() {
     if (std::exchange(_hasSquirrel, false)) {
         squirrel->Place();
         SaveLevelProgress();
@@ -155,7 +155,7 @@ void WordRegion::OnFull() {
     });
 }
 
-void WordRegion::EndLevel() {
+void WordRegion::HideLetter() {
     PlayHost& host = PlayHost::Current();
     host.IncreaseLevel();
     SolvedLevel::Advance();   // If the scene hasn't.
@@ -168,7 +168,7 @@ void WordRegion::HideUI() {
 
 void WordRegion::LeaveThenComplete(float seconds) {
     PlayHost::Current().HideHeader(0.2f);
-    Leave(seconds);
+    ScaleAll(seconds);
     CallLater("OnComplete", 0.5f, [] {
         if (WheelBase::current) WheelBase::current->ShrinkLetters();
         PlayHost::Current().OnComplete();
@@ -179,7 +179,7 @@ void WordRegion::HideUI(std::function<void(float)> callback) {
     bees->Hide();   // Or they would open the input when they have gone.
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     PlayHost::Current().HideHeader(0.2f);
-    Leave(0.8f);
+    ScaleAll(0.8f);
     CallLater("HideCanvas", 0.5f, [callback] {
         if (Component* canvas = PlayHost::Current().MainCanvas()) FadeTo(*canvas, 0, 0.4f);
         callback(1.05f);

@@ -21,14 +21,15 @@ public:
     void OnCreate() override;
     void Load(const GameLevel& level, bool hasBee, bool hasSquirrel);
 
-    // The course goes on after its notice for the first words of four letters or more.
-    void Ready();
+    // If this level has one; then the board is ready. Whoever shows the notice for the first words
+    // of four letters or more calls it afterwards.
+    void BuildSquirrel();
 
     // The player's bees. The first does nothing when the level has none.
     void CheckBuildBee();
     void BuildBee(bool fromDialog, bool fromRewardbeeDialog);
 
-    // After `EndLevel`, or after the ad in between: the board leaves, then the win panel comes.
+    // After `HideLetter`, or after the ad in between: the board leaves, then the win panel comes.
     void HideUI();
     // The player goes home: calls back with the seconds until all has left.
     void HideUI(std::function<void(float)> callback);
@@ -39,11 +40,11 @@ protected:
     void ClearLevelProgress() override;
     Position LevelPosition() const override;
     void OnShown() override;
-    void OnFullAtLoad() override;
+    void ResetSavedGame() override;
     void CountSwipe() override;
     void LettersShown() override;
     void OnFull() override;
-    void EndLevel() override;
+    void HideLetter() override;
 
 private:
     bool Fits(const std::string& progress) const;

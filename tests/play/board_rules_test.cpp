@@ -26,7 +26,7 @@ TEST(GridParser, ReadsSquaresAndTheOrderOfAnswers) {
     EXPECT_EQ(board.columns, 3);
     EXPECT_EQ(board.answers, (std::vector<std::string>{"TO", "CAT", "COD"}));
     EXPECT_EQ(board.lines, (std::vector<std::vector<int>>{{0, 1, 2}, {0, 3, 5}, {2, 4}}));
-    EXPECT_EQ(board.ShortestAnswer(), 2);
+    EXPECT_EQ(board.ShortestAnswerLength(), 2);
 }
 
 TEST(GridParser, ReadsLettersBeyondAscii) {
@@ -35,8 +35,8 @@ TEST(GridParser, ReadsLettersBeyondAscii) {
     ASSERT_EQ(board.cells.size(), 4u);
     EXPECT_EQ(board.cells[0].letter, "É");
     EXPECT_EQ(board.cells[3].letter, "ß");
-    EXPECT_EQ(board.FindAnswer("été"), 0);
-    EXPECT_EQ(board.ShortestAnswer(), 2);
+    EXPECT_EQ(board.ContainAnswer("été"), 0);
+    EXPECT_EQ(board.ShortestAnswerLength(), 2);
     EXPECT_EQ(GridParser::OneRow("Œuf").cells.size(), 3u);
 }
 
@@ -53,7 +53,7 @@ TEST(BoardModel, HintsFirstLettersOfAllAnswersFirst) {
         order += board.cells[cell].letter;
     }
     EXPECT_EQ(order, "CTAOOD");
-    EXPECT_TRUE(board.Full());
+    EXPECT_TRUE(board.IsWinGame());
 }
 
 TEST(BoardModel, KeepsItsStoredForm) {

@@ -18,7 +18,7 @@ public:
     const ModeRules& Rules() const override { return *rules; }
     std::string StoredProgress() override { return saved; }
     void StoreProgress(const std::string& progress) override { saved = progress; }
-    void EndLevel() override { ++ended; }
+    void HideLetter() override { ++ended; }
 };
 SCENE_CLASS(OtherBoard, BoardBase)
 

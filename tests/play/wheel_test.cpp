@@ -74,9 +74,9 @@ protected:
 TEST_F(WheelTest, SpellsTheWordOfASwipeHoweverFast) {
     Flick("CAT");
     EXPECT_EQ(Bubble(), "CAT");
-    EXPECT_FALSE(board->Model().IsAnswerShown(1));
+    EXPECT_FALSE(board->Model().CheckLineWordIsShow(1));
     Lift();
-    EXPECT_TRUE(board->Model().IsAnswerShown(1));
+    EXPECT_TRUE(board->Model().CheckLineWordIsShow(1));
     stage.Step(1);
     EXPECT_EQ(Bubble(), "");
 }
@@ -191,7 +191,7 @@ TEST_F(WheelTest, SolvesItselfInTheTestMode) {
     wheel->OnCheatClick();
     EXPECT_EQ(Bubble(), "TO");
     stage.Step(1.1f);
-    EXPECT_TRUE(board->Model().IsAnswerShown(0));
+    EXPECT_TRUE(board->Model().CheckLineWordIsShow(0));
     const std::vector<int> order = wheel->Indexes();
     wheel->Shuffle();
     stage.Step(0.5f);

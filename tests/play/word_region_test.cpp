@@ -206,7 +206,7 @@ TEST_F(WordRegionTest, LetsTheSquirrelHopAndScatterItsCoins) {
     // It hops on with every answer, until its own is found.
     for (const char* word : {"CAT", "COD", "TO"}) {
         const size_t before = squirrel();
-        const int answer = board.Model().FindAnswer(word);
+        const int answer = board.Model().ContainAnswer(word);
         const bool caught = board.Model().cells[before].IsPartOf(answer);
         board.CheckAnswer(word);
         if (caught) {

@@ -78,7 +78,7 @@ const StageCommand kCommands[] = {
          const std::vector<std::string> answers = BoardBase::current->Model().answers;
          for (size_t i = 0; i < answers.size(); ++i) {
              if (!BoardBase::current) throw StageFailure("the level has been left");
-             if (BoardBase::current->Model().IsAnswerShown(static_cast<int>(i))) continue;
+             if (BoardBase::current->Model().CheckLineWordIsShow(static_cast<int>(i))) continue;
              Draw(stage, answers[i]);
              Release(stage);
              stage.Wait(0.3f);
