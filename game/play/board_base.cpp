@@ -128,7 +128,7 @@ void BoardBase::RestoreProgress() {
     if (!restored_) return ClearLevelProgress();
     for (const Ref<Cell>& cell : cells_) {
         if (cell->IsShown())
-            cell->Fill();
+            cell->ChangeSpriteCell();
         else
             cell->InitState(cell->Data().badge);
     }
@@ -340,7 +340,7 @@ void BoardBase::VibrateCells(int answer) {
     const bool upright =
         squares.size() > 1 && model_.cells[squares[0]].col == model_.cells[squares[1]].col;
     for (int i : squares)
-        CellAt(i).Vibrate(upright ? Vec2{0, 10} : Vec2{10, 0});
+        CellAt(i).VibrateCell(upright ? Vec2{0, 10} : Vec2{10, 0});
 }
 
 void BoardBase::BuildDictionaryAsync() {

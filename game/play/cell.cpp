@@ -94,7 +94,7 @@ void Cell::Begin(int number, Vec2 home, float scale) {
     LetterLook::ShowOnSquare(*letterText, Data().letter, size.x, color_);
 }
 
-void Cell::Fill() {
+void Cell::ChangeSpriteCell() {
     filled->Show();
     emptyFace_ = nullptr;
 }
@@ -175,6 +175,10 @@ void Cell::ShowHint() {
 
 void Cell::EffectHintShowDone(float size) {
     AnimateLetter(size);
+    CreateEffectStar();
+}
+
+void Cell::CreateEffectStar() {
     Spawn<Particles>("letter_sparkle");
 }
 
@@ -194,14 +198,14 @@ void Cell::AnimateLetter(float size) {
     filled->scale = {size, size};
     ScaleTo(*filled, kPeak, kFillSeconds / 2).Then([this] {
         ScaleTo(*filled, 1, kFillSeconds / 2).With(Ease::InOutQuad).Then([this] {
-            Fill();
+            ChangeSpriteCell();
             for (int answer : std::exchange(completed_, {}))
                 Board().ShowAnimFinishAnswer(answer);
         });
     });
 }
 
-void Cell::Vibrate(Vec2 by) {
+void Cell::VibrateCell(Vec2 by) {
     Shake(*this, home_, {.by = by});
     Flash(kFlash, 0.25f);
 }
@@ -220,6 +224,12 @@ Tween Cell::Flash(float white, float seconds) {
 void Cell::ToggleAdsInCell(bool isOffAll) {
     if (letterOffer_) letterOffer_->Destroy();
     letterOffer_ = isOffAll ? nullptr : &Spawn("letter_offer");
+}
+
+void Cell::ShowDialogGetAdsInCell() {
+    PlayHost::Current().HideIntrolRewardInCell();
+    DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,
+                                           DialogShow::REPLACE_CURRENT);
 }
 
 void Cell::OnButtonDicCanvas(float delay) {
@@ -246,11 +256,12 @@ Component::Touches Cell::TakenTouches() const {
 }
 
 void Cell::OnClick(const Pointer&) {
-    if (!letterOffer_) return ShowDictionary();
-    if (Prefs::IsDontShowAgainLetterInCell) return PlayHost::Current().WatchVideoForLetter();
-    PlayHost::Current().HideIntrolRewardInCell();
-    DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,
-                                           DialogShow::REPLACE_CURRENT);
+    if (!letterOffer_)
+        ShowDictionary();
+    else if (Prefs::IsDontShowAgainLetterInCell)
+        PlayHost::Current().WatchVideoForLetter();
+    else
+        ShowDialogGetAdsInCell();
 }
 
 void Cell::ShowDictionary() {

@@ -33,7 +33,7 @@ public:
     void Draw(Canvas& canvas) override;
     void Begin(int number, Vec2 home, float scale);   // The board has given it its place.
     Vec2 Home() const { return home_; }
-    void Fill();   // At once, as on a board that was begun before.
+    void ChangeSpriteCell();   // Full at once, as on a board that was begun before.
 
     // Puts something on the square and draws it. A shown square keeps the badge and draws nothing.
     void InitState(TypeCell badge);
@@ -46,12 +46,14 @@ public:
     // False when it was shown before.
     bool Promise();
     void EffectHintShowDone(float size = 0);   // In which it was seen, against the square's own.
-    void Vibrate(Vec2 by);                     // This word is known: shakes, and shines white.
+    void CreateEffectStar();                   // Sparks, for letters that no word has brought.
+    void VibrateCell(Vec2 by);                 // This word is known: shakes, and shines white.
     void Cheer(float delay);                   // The board is full: a light passes over it.
 
     // The button that offers the letter for a video.
     void ToggleAdsInCell(bool isOffAll);
     bool OffersLetter() const { return static_cast<bool>(letterOffer_); }
+    void ShowDialogGetAdsInCell();
 
     // A tap on a filled square looks its words up. Guides lift squares above their veil for it, and
     // make hidden ones shine.

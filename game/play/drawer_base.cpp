@@ -108,7 +108,7 @@ void DrawerBase::Drag() {
     }
     if (!IsDragging()) return;
     if (changed) TextPreview::instance->SetText(WheelBase::current->Spell(path_.Selected()));
-    line_ = path_.Line(Rules().tailWithAllLetters);
+    line_ = path_.BuildPoints(Rules().tailWithAllLetters);
     time_ = 0;
     count_ = false;
 }

@@ -25,7 +25,7 @@ EffectHint& EffectHint::Make(std::string_view layout, Vec2 from) {
     return effect;
 }
 
-void EffectHint::Send(Vec2 from, Cell& cell) {
+void EffectHint::Init(Vec2 from, Cell& cell) {
     EffectHint& effect = Make("effect_hint", from);
     const Color filled = PlayHost::Current().FilledCell();
     effect.scale = cell.scale * kOfCell;

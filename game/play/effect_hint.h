@@ -17,7 +17,7 @@ public:
     Ref<Label> letter;
 
     // Arrives after half a second; then the square shows its letter.
-    static void Send(Vec2 from, Cell& cell);
+    static void Init(Vec2 from, Cell& cell);
     // Arrives after 0.8 seconds; then the target beats once.
     static void StartEffectExtraWord(Vec2 from, Component& target, std::function<void()> arrived);
 

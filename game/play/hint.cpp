@@ -9,7 +9,7 @@ SCENE_CLASS(Hint, Component)
 
 void Hint::OnStart() {
     Listen(PlayEvents::onHintFlight,
-           [this](Cell& cell) { EffectHint::Send(WorldPosition(), cell); });
+           [this](Cell& cell) { EffectHint::Init(WorldPosition(), cell); });
 }
 
 void Hint::Play() {

@@ -25,7 +25,7 @@ std::vector<SwipePath::Step> SwipePath::MoveTo(Vec2 finger) {
 }
 
 int SwipePath::Caught(Vec2 point) const {
-    const int slot = Nearest(point, slots);
+    const int slot = GetNearestPosition(point, slots);
     return slot >= 0 && Distance(point, slots[slot]) < radius ? slot : -1;
 }
 
@@ -42,7 +42,7 @@ void SwipePath::Pass(Vec2 point, std::vector<Step>& steps) {
     }
 }
 
-std::vector<Vec2> SwipePath::Line(bool tailWithAllLetters) const {
+std::vector<Vec2> SwipePath::BuildPoints(bool tailWithAllLetters) const {
     std::vector<Vec2> line;
     for (int slot : selected_)
         line.push_back(slots[slot]);
@@ -52,7 +52,7 @@ std::vector<Vec2> SwipePath::Line(bool tailWithAllLetters) const {
     return line;
 }
 
-int SwipePath::Nearest(Vec2 point, std::span<const Vec2> places) {
+int SwipePath::GetNearestPosition(Vec2 point, std::span<const Vec2> places) {
     int nearest = -1;
     float least = 0;
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {

@@ -27,9 +27,10 @@ public:
     void Clear() { selected_.clear(); }
 
     const std::vector<int>& Selected() const { return selected_; }   // Slots, each once.
-    std::vector<Vec2> Line(bool tailWithAllLetters) const;   // Through the letters to the finger.
+    // The line through the letters to the finger.
+    std::vector<Vec2> BuildPoints(bool tailWithAllLetters) const;
 
-    static int Nearest(Vec2 point, std::span<const Vec2> places);   // -1 for no places.
+    static int GetNearestPosition(Vec2 point, std::span<const Vec2> places);   // -1 for no places.
 
 private:
     void Pass(Vec2 point, std::vector<Step>& steps);

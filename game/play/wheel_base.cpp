@@ -111,7 +111,7 @@ void WheelBase::HideShowPan(float delay, float alpha) {
 
 void WheelBase::ShrinkLetters() {
     for (const Ref<WheelLetter>& letter : letterTexts_)
-        letter->Leave();
+        letter->ScaleLetter();
 }
 
 WheelLetter& WheelBase::LetterAt(int slot) const {

@@ -49,7 +49,7 @@ void WheelLetter::Select(bool selected) {
     }
 }
 
-void WheelLetter::Leave() {
+void WheelLetter::ScaleLetter() {
     Get<Animator>()->Play("leave");
 }
 

@@ -18,7 +18,7 @@ public:
     void Begin(std::string_view letter, float fontSize, float ringRadius);
     void Mark() { marked_ = true; }   // An event looks for it: a thin ring stays around it.
     void Select(bool selected);
-    void Leave();   // With the level.
+    void ScaleLetter();   // Down to nothing: it goes with the level.
 
     void OnCreate() override;
     void Draw(Canvas& canvas) override;

@@ -74,20 +74,20 @@ TEST_F(SwipePathTest, SelectsWhatTheFingerPasses) {
 TEST_F(SwipePathTest, ReachesForTheFingerWhileLettersAreLeft) {
     const Vec2 near{0, 60}, away{0, 20};
     Through({up, near});
-    EXPECT_EQ(path.Line(false), (std::vector<Vec2>{up, near}));
+    EXPECT_EQ(path.BuildPoints(false), (std::vector<Vec2>{up, near}));
     Through({left, up, near});
-    EXPECT_EQ(path.Line(false), (std::vector<Vec2>{left, up}));
+    EXPECT_EQ(path.BuildPoints(false), (std::vector<Vec2>{left, up}));
     Through({left, up, away});
-    EXPECT_EQ(path.Line(false), (std::vector<Vec2>{left, up, away}));
+    EXPECT_EQ(path.BuildPoints(false), (std::vector<Vec2>{left, up, away}));
     Through({left, down, right, up, away});
-    EXPECT_EQ(path.Line(false).size(), 4u);
-    EXPECT_EQ(path.Line(true).size(), 5u);
+    EXPECT_EQ(path.BuildPoints(false).size(), 4u);
+    EXPECT_EQ(path.BuildPoints(true).size(), 5u);
 }
 
 TEST(SwipePath, TakesTheFirstOfTwoEquallyNear) {
     const std::vector<Vec2> places{{5, 0}, {-5, 0}};
-    EXPECT_EQ(SwipePath::Nearest({0, 3}, places), 0);
-    EXPECT_EQ(SwipePath::Nearest({0, 3}, {}), -1);
+    EXPECT_EQ(SwipePath::GetNearestPosition({0, 3}, places), 0);
+    EXPECT_EQ(SwipePath::GetNearestPosition({0, 3}, {}), -1);
 }
 
 }   // namespace

@@ -21,7 +21,7 @@ struct WordModel {
 
 // The words found lately, in the language of the texts: the answers of the level in progress, and
 // the extra words that fill the jar until it is emptied. The dictionary remembers all words for
-// ever.
+// ever. Every call reads the store itself: no scene has to load them first.
 class WordListController {
 public:
     static constexpr int kWordsPerClaim = 10;   // Whatever the jar's target.

@@ -15,7 +15,7 @@ constexpr std::string_view kQuery =
 std::map<std::string, std::string> known;
 
 // Without the service's tags, and with its line breaks.
-std::string Plain(std::string_view text) {
+std::string FilterTHML(std::string_view text) {
     std::string plain;
     bool inTag = false;
     for (size_t i = 0; i < text.size(); ++i) {
@@ -61,10 +61,10 @@ std::string WordnikManager::FormatDataDefinitions(const std::vector<Definition>&
     int number = 0;
     for (const Definition& definition : definitions) {
         if (definition.text.empty() || definition.partOfSpeech.empty()) continue;
-        text += Join(++number, ". (", Plain(definition.partOfSpeech), ") ", Plain(definition.text),
-                     "\n\n");
+        text += Join(++number, ". (", FilterTHML(definition.partOfSpeech), ") ",
+                     FilterTHML(definition.text), "\n\n");
     }
     if (number == 0) return "";
-    return Join(text, "<size=23><color=#7A6C5C>", Plain(definitions.front().attributionText),
+    return Join(text, "<size=23><color=#7A6C5C>", FilterTHML(definitions.front().attributionText),
                 "</color></size>");
 }

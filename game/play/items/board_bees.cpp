@@ -57,21 +57,22 @@ void BoardBees::Send(bool overDialogs, std::function<void()> done) {
     const int count = std::min(CurrencyController::GetBee(), Const::BEE_NUM_IN_LEVEL);
     if (count <= 0 || static_cast<int>(model.answers.size()) < count) return done();
     PlayHost::Current().SetNumBee(true, false);
-    Run(SendAll(LongestAnswers(model, count), overDialogs, std::move(done)));
+    Run(MoveBees(LongestAnswers(model, count), overDialogs, std::move(done)));
 }
 
-Routine BoardBees::SendAll(std::vector<int> answers, bool overDialogs, std::function<void()> done) {
+Routine BoardBees::MoveBees(std::vector<int> answers, bool overDialogs,
+                            std::function<void()> done) {
     for (size_t i = 0; i < answers.size(); ++i) {
         co_await Seconds(0.5f);
         ++flying_;
-        Run(Fly(static_cast<int>(i), answers[i], overDialogs));
+        Run(MoveBee(static_cast<int>(i), answers[i], overDialogs));
     }
     co_await Until([this] { return flying_ == 0; });
     PlayHost::Current().SetNumBee(false, true);
     done();
 }
 
-Routine BoardBees::Fly(int place, int answer, bool overDialogs) {
+Routine BoardBees::MoveBee(int place, int answer, bool overDialogs) {
     BoardBase& board = Board();
     const std::vector<int> squares = board.Model().CellsOf(answer);
     const Load load = Spend(squares);

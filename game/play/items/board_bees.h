@@ -18,8 +18,8 @@ private:
     };
 
     BoardBase& Board() const;
-    Routine SendAll(std::vector<int> answers, bool overDialogs, std::function<void()> done);
-    Routine Fly(int place, int answer, bool overDialogs);
+    Routine MoveBees(std::vector<int> answers, bool overDialogs, std::function<void()> done);
+    Routine MoveBee(int place, int answer, bool overDialogs);
     Load Spend(const std::vector<int>& squares);
     Component& SetOut(bool overDialogs);
 

@@ -29,8 +29,8 @@ public:
 
     bool MayPlace(const BoardBase&) const override { return false; }   // The board places it.
     Component* Show(Cell& cell) override { return Of(cell.Board()).Sit(cell); }
-    void Collect(Cell& cell) override { Of(cell.Board()).Break(cell); }
-    void AnswerFound(BoardBase& board, int) override { Of(board).Hop(); }
+    void Collect(Cell& cell) override { Of(cell.Board()).SquirrelBreak(cell); }
+    void AnswerFound(BoardBase& board, int) override { Of(board).CheckMoveSquirrel(); }
 
 private:
     static BoardSquirrel& Of(BoardBase& board) { return *static_cast<WordRegion&>(board).squirrel; }
@@ -42,7 +42,7 @@ BoardBase& BoardSquirrel::Board() const {
     return static_cast<BoardBase&>(*Parent());
 }
 
-std::vector<int> BoardSquirrel::FreeSquares() const {
+std::vector<int> BoardSquirrel::FindCellEmpty() const {
     std::vector<int> free = Board().Model().PlainCells();
     std::erase_if(free, [this](int i) {
         const Cell& cell = Board().CellAt(i);
@@ -52,7 +52,7 @@ std::vector<int> BoardSquirrel::FreeSquares() const {
 }
 
 void BoardSquirrel::Place() {
-    const std::vector<int> free = FreeSquares();
+    const std::vector<int> free = FindCellEmpty();
     if (free.empty()) return;
     Cell& cell = Board().CellAt(CUtils::GetRandom(free));
     cell.InitState(TypeCell::SQUIRREL);
@@ -75,12 +75,12 @@ void BoardSquirrel::Appear() {
     if (squirrel_) ScaleTo(*squirrel_, Board().ScaleCell(), 0.2f).With(Ease::OutBack);
 }
 
-void BoardSquirrel::Hop() {
+void BoardSquirrel::CheckMoveSquirrel() {
     if (!squirrel_ || hopping_ || Board().CellAt(square_).IsShown()) return;
     Cell& start = Board().CellAt(square_);
 
     // To another answer if it can. A square where two of them cross is twice as likely.
-    const std::vector<int> free = FreeSquares();
+    const std::vector<int> free = FindCellEmpty();
     std::vector<int> choices;
     for (int i : free) {
         for (int answer : Board().Model().cells[i].answers) {
@@ -114,7 +114,7 @@ void BoardSquirrel::Hop() {
     });
 }
 
-void BoardSquirrel::Break(Cell& cell) {
+void BoardSquirrel::SquirrelBreak(Cell& cell) {
     if (!squirrel_) return;
     cell.itemEvent = nullptr;
     broken_ = true;
@@ -122,7 +122,7 @@ void BoardSquirrel::Break(Cell& cell) {
 
 void BoardSquirrel::LayCoins() {
     if (!std::exchange(broken_, false)) return;
-    const std::vector<int> free = FreeSquares();
+    const std::vector<int> free = FindCellEmpty();
     Board().Lay(free, TypeCell::GOLD_SQUIRREL);
     const Vec2 from = Board().CellAt(square_).WorldPosition();
     squirrel_->SetAnimBreak(kBreakSeconds, IfAlive([this, free, from] { Scatter(from, free); }));

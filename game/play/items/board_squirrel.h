@@ -15,13 +15,13 @@ public:
     void Place();                 // On any free square.
     Component* Sit(Cell& cell);   // Unseen until `Appear`: a saved board comes in first.
     void Appear();
-    void Hop();
-    void Break(Cell& cell);
+    void CheckMoveSquirrel();
+    void SquirrelBreak(Cell& cell);
     void LayCoins();   // Once all letters of that answer or booster are shown.
 
 private:
     BoardBase& Board() const;
-    std::vector<int> FreeSquares() const;
+    std::vector<int> FindCellEmpty() const;
     void Scatter(Vec2 from, const std::vector<int>& squares);   // A coin for each.
 
     Ref<Squirrel> squirrel_;
