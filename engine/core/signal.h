@@ -21,12 +21,12 @@ public:
     void Disconnect(int id) {
         for (auto& entry : entries_)
             entry->dropped |= entry->id == id;
-        Forget();
+        Sweep();
     }
     void DisconnectAll() {
         for (auto& entry : entries_)
             entry->dropped = true;
-        Forget();
+        Sweep();
     }
 
     void operator()(Args... args) {
@@ -36,7 +36,7 @@ public:
             if (entry->Listens()) entry->handler(args...);
         }
         --calls_;
-        Forget();
+        Sweep();
     }
 
     bool HasListeners() const {
@@ -60,7 +60,8 @@ private:
         return lastId_;
     }
 
-    void Forget() {
+    // Not while handlers run.
+    void Sweep() {
         if (calls_ == 0) std::erase_if(entries_, [](const auto& e) { return !e->Listens(); });
     }
 
