@@ -52,7 +52,7 @@ Squares CrosswordGrid::CrossingStarts(Word word, Direction direction) const {
     return fits & crosses & ~(filled_ << step) & ~(filled_ >> offset);
 }
 
-Squares CrosswordGrid::Put(Word word, int start, Direction direction) {
+Squares CrosswordGrid::Apply(Word word, int start, Direction direction) {
     const Squares covered = Covered(static_cast<int>(word.size()), start, direction);
     const Squares wereEmpty = covered & ~filled_;
     filled_ |= covered;
@@ -65,7 +65,7 @@ Squares CrosswordGrid::Put(Word word, int start, Direction direction) {
     return wereEmpty;
 }
 
-void CrosswordGrid::Take(Word word, int start, Direction direction, Squares wereEmpty) {
+void CrosswordGrid::Undo(Word word, int start, Direction direction, Squares wereEmpty) {
     filled_ &= ~wereEmpty;
     used_[static_cast<int>(direction)] &= ~Covered(static_cast<int>(word.size()), start, direction);
     for (char letter : word)
@@ -78,7 +78,7 @@ void CrosswordGrid::Clear() {
     std::ranges::fill(byLetter_, 0);
 }
 
-bool CrosswordGrid::HasOnlyWords() const {
+bool CrosswordGrid::HasExactlyTheAnswersAsRuns() const {
     for (Direction direction : {Direction::Across, Direction::Down}) {
         const Squares used = used_[static_cast<int>(direction)];
         const int step = Step(direction);

@@ -52,13 +52,13 @@ public:
     // The first squares from which the word crosses another one and touches none beside or behind
     // it.
     Squares CrossingStarts(Word word, Direction direction) const;
-    int Crossings(Word word, int start, Direction direction) const {
+    int CountCrossings(Word word, int start, Direction direction) const {
         return CountSquares(Covered(static_cast<int>(word.size()), start, direction) & filled_);
     }
 
-    // Returns the squares that were empty before, for Take.
-    Squares Put(Word word, int start, Direction direction);
-    void Take(Word word, int start, Direction direction, Squares wereEmpty);
+    // Returns the squares that were empty before, for Undo.
+    Squares Apply(Word word, int start, Direction direction);
+    void Undo(Word word, int start, Direction direction, Squares wereEmpty);
     void Clear();
 
     Squares Filled() const { return filled_; }
@@ -66,7 +66,7 @@ public:
         return (byLetter_[static_cast<uint8_t>(letter)] >> square) & 1;
     }
     // Whether no two squares touch unless a word runs through both.
-    bool HasOnlyWords() const;
+    bool HasExactlyTheAnswersAsRuns() const;
 
 private:
     Squares filled_ = 0;

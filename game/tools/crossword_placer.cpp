@@ -22,7 +22,7 @@ std::optional<std::vector<std::string>> CrosswordPlacer::TryBuild(
         if (length < WordBank::MinLength || length > WordBank::MaxLength) return std::nullopt;
     }
     CrosswordPlacer placer(std::move(words), static_cast<int>(kinds.size()), random);
-    if (!placer.Place(0) || !placer.grid_.HasOnlyWords()) return std::nullopt;
+    if (!placer.Place(0) || !placer.grid_.HasExactlyTheAnswersAsRuns()) return std::nullopt;
     return CrosswordRows(answers, placer.places_);
 }
 
@@ -43,22 +43,22 @@ bool CrosswordPlacer::Place(size_t step) {
     if (++nodes_ > MaxNodes) return false;
     const int answer = order_[step];
     const std::string& word = words_[answer];
-    auto candidates = step == 0 ? FirstWordCandidates(word) : CrossingCandidates(word);
+    auto candidates = step == 0 ? GetFirstWordCandidates(word) : GetCrossingCandidates(word);
     if (candidates.size() > MaxBranching) candidates.resize(MaxBranching);
     for (const Candidate& candidate : candidates) {
         const CrosswordBounds before = bounds_;
         const auto [start, direction] = candidate.place;
-        const Squares wereEmpty = grid_.Put(word, start, direction);
+        const Squares wereEmpty = grid_.Apply(word, start, direction);
         bounds_ = bounds_.With(candidate.place, static_cast<int>(word.size()));
         places_[answer] = candidate.place;
         if (Place(step + 1)) return true;
-        grid_.Take(word, start, direction, wereEmpty);
+        grid_.Undo(word, start, direction, wereEmpty);
         bounds_ = before;
     }
     return false;
 }
 
-std::vector<CrosswordPlacer::Candidate> CrosswordPlacer::FirstWordCandidates(
+std::vector<CrosswordPlacer::Candidate> CrosswordPlacer::GetFirstWordCandidates(
     const std::string& word) {
     // In the middle, once in each direction.
     const int along = (CrosswordGrid::kSize - static_cast<int>(word.size())) / 2;
@@ -73,7 +73,7 @@ std::vector<CrosswordPlacer::Candidate> CrosswordPlacer::FirstWordCandidates(
     return candidates;
 }
 
-std::vector<CrosswordPlacer::Candidate> CrosswordPlacer::CrossingCandidates(
+std::vector<CrosswordPlacer::Candidate> CrosswordPlacer::GetCrossingCandidates(
     const std::string& word) {
     const int length = static_cast<int>(word.size());
     Squares starts[] = {grid_.CrossingStarts(word, Direction::Across),
@@ -94,9 +94,9 @@ std::vector<CrosswordPlacer::Candidate> CrosswordPlacer::CrossingCandidates(
                 left &= ~(Squares{1} << start);
                 const CrosswordPlace place{start, direction};
                 const CrosswordBounds wider = bounds_.With(place, length);
-                candidates.push_back({place, wider.Rows() * wider.Cols() * 1000 +
-                                                 random_.Next(1500) -
-                                                 grid_.Crossings(word, start, direction) * 500});
+                candidates.push_back(
+                    {place, wider.Rows() * wider.Cols() * 1000 + random_.Next(1500) -
+                                grid_.CountCrossings(word, start, direction) * 500});
             }
         }
     }

@@ -29,8 +29,8 @@ private:
     CrosswordPlacer(std::vector<std::string> words, int letterKinds, DeterministicRandom random);
 
     bool Place(size_t step);
-    std::vector<Candidate> FirstWordCandidates(const std::string& word);
-    std::vector<Candidate> CrossingCandidates(const std::string& word);
+    std::vector<Candidate> GetFirstWordCandidates(const std::string& word);
+    std::vector<Candidate> GetCrossingCandidates(const std::string& word);
 
     const std::vector<std::string> words_;   // One byte a letter, as the grid takes them.
     std::vector<int> order_;

@@ -12,7 +12,7 @@ struct LetterCounts {
     // More than needed, so that a comparison is two vector instructions.
     std::array<uint8_t, 32> of{};
 
-    bool FitsIn(const LetterCounts& available) const {
+    bool IsBuildableFrom(const LetterCounts& available) const {
         bool fits = true;
         for (size_t i = 0; i < of.size(); ++i)
             fits &= of[i] <= available.of[i];

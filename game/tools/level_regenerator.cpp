@@ -173,7 +173,8 @@ std::vector<std::string> LevelRegenerator::PickAnswers(const std::vector<Slot>& 
         candidates.clear();
         for (const auto& entry : bank_.GetWords(slot.popular, slot.length)) {
             // The wheel has the letters of the first answer, and no more.
-            const bool fits = picked.empty() || entry.counts.FitsIn(picked.front()->counts);
+            const bool fits =
+                picked.empty() || entry.counts.IsBuildableFrom(picked.front()->counts);
             if (fits && !std::ranges::count(picked, &entry)) candidates.push_back(&entry);
         }
         if (candidates.empty()) {

@@ -16,6 +16,7 @@ class WordBank {
 public:
     static constexpr int MinLength = 2;
     static constexpr int MaxLength = 10;
+    static constexpr std::string_view BuiltInBlocked[] = {"nigra", "porno"};
 
     struct Entry {
         std::string text;
@@ -54,7 +55,7 @@ private:
     bool AddFrozen(std::string_view text, bool popular);
     void File(std::string word, int length, bool popular);
 
-    std::set<std::string> blocked_{"nigra", "porno"};
+    std::set<std::string> blocked_{std::begin(BuiltInBlocked), std::end(BuiltInBlocked)};
     std::array<ByLength, 2> words_;   // Other words, popular words.
     std::set<std::string> popularWords_;
 };

@@ -47,7 +47,7 @@ void BoardLayout::Improve(const std::vector<std::string>& words, int tries, Squa
         else
             PutFirst(random);
         // What was torn down may have joined two squares that touch.
-        if (!PutRest(leastSize, random) || !grid_.HasOnlyWords()) continue;
+        if (!PutRest(leastSize, random) || !grid_.HasExactlyTheAnswersAsRuns()) continue;
         Board board = Finished();
         if (board.shape == unlike) continue;
         if (best && board.value < best->value && best->shape != unlike) continue;
@@ -85,7 +85,7 @@ void BoardLayout::PutSome(const Board& board, DeterministicRandom& random) {
             CrosswordPlace place = board.places[word];
             place.start += corner;
             const bool isFirst = static_cast<int>(waiting_.size()) == count;
-            if (!isFirst && !grid_.Crossings((*words_)[word], place.start, place.direction))
+            if (!isFirst && !grid_.CountCrossings((*words_)[word], place.start, place.direction))
                 continue;
             Put(word, place);
             waiting_.erase(waiting_.begin() + static_cast<int>(i--));
@@ -113,8 +113,9 @@ bool BoardLayout::PutRest(int leastSize, DeterministicRandom& random) {
                         bounds_.With(place, static_cast<int>(word.size()));
                     const int size = kSquareSize[wider.Rows()][wider.Cols()];
                     if (size < leastSize) continue;
-                    const int value =
-                        size + 60 * grid_.Crossings(word, place.start, direction) + random.Next(80);
+                    const int value = size +
+                                      60 * grid_.CountCrossings(word, place.start, direction) +
+                                      random.Next(80);
                     if (value <= best) continue;
                     best = value;
                     bestPlace = place;
@@ -131,7 +132,7 @@ bool BoardLayout::PutRest(int leastSize, DeterministicRandom& random) {
 
 void BoardLayout::Put(int word, CrosswordPlace place) {
     const std::string& letters = (*words_)[word];
-    grid_.Put(letters, place.start, place.direction);
+    grid_.Apply(letters, place.start, place.direction);
     places_[word] = place;
     bounds_ = bounds_.With(place, static_cast<int>(letters.size()));
 }

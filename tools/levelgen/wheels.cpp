@@ -34,7 +34,8 @@ void AddWheels(const std::vector<Rest>& rests, int letters, const std::string& l
                 wheel.pieces.emplace_back(1, letter);
             for (const Rest& other : rests) {
                 if (other.kinds & ~rest.kinds) continue;
-                if (other.counts.FitsIn(rest.counts)) wheel.answers.push_back(other.answer);
+                if (other.counts.IsBuildableFrom(rest.counts))
+                    wheel.answers.push_back(other.answer);
             }
         }
         wheels[entry->second].whole.push_back(rest.answer);
