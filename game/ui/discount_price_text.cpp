@@ -27,7 +27,7 @@ std::string WithoutBlanks(std::string_view text) {
 }
 
 // Which of the two signs separates the cents: "1,234.5", "1.234,5", "4,99", but "1,234".
-Separators SeparatorsOf(std::string_view number) {
+Separators AnalyzeFormat(std::string_view number) {
     constexpr Separators kPoint{}, kComma{.thousands = '.', .decimal = ','};
     const auto commas = std::ranges::count(number, ',');
     const auto points = std::ranges::count(number, '.');
@@ -39,6 +39,17 @@ Separators SeparatorsOf(std::string_view number) {
     return (commas > 0) == groups ? kPoint : kComma;
 }
 
+double ParsePriceNumeric(std::string_view number, Separators separators) {
+    double value = 0, place = 0;   // `place` is that of the next digit behind the separator.
+    for (char sign : number) {
+        if (sign == separators.decimal) place = 0.1;
+        if (sign < '0' || sign > '9') continue;
+        value = place > 0 ? value + (sign - '0') * place : value * 10 + (sign - '0');
+        place /= 10;
+    }
+    return value;
+}
+
 // Shops like 2, 2.50 and 2.99.
 double SmartRound(double value) {
     if (value >= 1000) return std::nearbyint(value / 100) * 100;
@@ -47,7 +58,7 @@ double SmartRound(double value) {
     return whole + (rest < 0.25 ? 0 : rest < 0.75 ? 0.5 : 0.99);
 }
 
-std::string Written(double value, Separators separators) {
+std::string RebuildPrice(double value, Separators separators) {
     const auto cents = static_cast<long long>(std::llround(value * 100));
     std::string number = std::to_string(cents / 100);
     for (int at = static_cast<int>(number.size()) - 3; at > 0; at -= 3)
@@ -66,17 +77,9 @@ std::string DiscountPriceText::ApplyFactor(std::string_view price, double factor
     const size_t first = price.find_first_of(kDigits), last = price.find_last_of(kDigits);
     if (first == price.npos) return "";
     const std::string number = WithoutBlanks(price.substr(first, last - first + 1));
-    const Separators separators = SeparatorsOf(number);
-
-    double value = 0, place = 0;   // `place` is that of the next digit behind the separator.
-    for (char sign : number) {
-        if (sign == separators.decimal) place = 0.1;
-        if (sign < '0' || sign > '9') continue;
-        value = place > 0 ? value + (sign - '0') * place : value * 10 + (sign - '0');
-        place /= 10;
-    }
-
-    const std::string full = Written(SmartRound(value * factor), separators);
+    const Separators separators = AnalyzeFormat(number);
+    const double value = ParsePriceNumeric(number, separators) * factor;
+    const std::string full = RebuildPrice(SmartRound(value), separators);
     const std::string before = WithoutBlanks(price.substr(0, first));
     const std::string after = WithoutBlanks(price.substr(last + 1));
     return Join(before, full, after.empty() ? "" : " ", after);

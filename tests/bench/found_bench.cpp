@@ -13,7 +13,7 @@ Benchmark found{"found", [] {
                         std::vector<std::string> words;
                         for (int i = 0; i < 20000; ++i)
                             words.push_back(Join("word", i));
-                        data.InsertAll(0, {words.begin(), words.end()});
+                        data.InsertAllDB(0, {words.begin(), words.end()});
                     });
                     for (int i = 0; i < 20000; ++i)
                         DictionaryManager::UpdateExtraWordByLanguage(Join("word", i), 0, 0, 0);

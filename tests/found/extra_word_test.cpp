@@ -87,7 +87,7 @@ TEST(WordListController, KeepsAListForEachLanguageInTheStoredForm) {
 TEST_F(ExtraWordTest, TakesNewWordsAndPointsAtOldOnes) {
     DictionaryManager::Init();
     DictionaryManager::DicDataService()->Change([](DataService& data) {
-        data.InsertAll(0, {"tea", "eat", "ate"});
+        data.InsertAllDB(0, {"tea", "eat", "ate"});
     });
     DictionaryManager::UpdateExtraWordByLanguage("ate", 0, 0, 0);
     stage.Frames(2);

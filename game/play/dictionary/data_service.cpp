@@ -121,7 +121,7 @@ void DataService::Change(std::function<void(DataService&)> task) {
     wake_.notify_one();
 }
 
-int DataService::InsertAll(int idLanguage, const std::vector<std::string_view>& words) {
+int DataService::InsertAllDB(int idLanguage, const std::vector<std::string_view>& words) {
     const bool isEmpty = GetCountDictionary(idLanguage) == 0;
     int count = 0;
     bool isSound = false;

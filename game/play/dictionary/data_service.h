@@ -54,7 +54,7 @@ public:
 
     // For tasks: adds the words that the table lacks, all or none. Returns how many; -1 if it
     // failed.
-    int InsertAll(int idLanguage, const std::vector<std::string_view>& words);
+    int InsertAllDB(int idLanguage, const std::vector<std::string_view>& words);
 
 private:
     // What is in use all the time is prepared once.

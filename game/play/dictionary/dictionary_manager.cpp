@@ -57,20 +57,27 @@ std::vector<std::string_view> SplitWords(std::string_view text) {
 }
 
 // Empty for a missing list.
-std::string LoadList(int idLanguage, std::string_view ending = "") {
+std::string LoadDicFromResource(int idLanguage, std::string_view ending = "") {
     const std::string path = Join("Dictionary/Dictionary_", kCodes[idLanguage], ending);
     const auto text = Resources::Text(path);
     if (!text) kLog.Error("Error Load dic: path=", path);
     return text.value_or("");
 }
+std::string LoadDicAddFromResource(int idLanguage) {
+    return LoadDicFromResource(idLanguage, "_ADD");
+}
 
-// Returns whether the language has its words.
-bool FillTable(DataService& data, int idLanguage) {
-    if (data.GetCountDictionary(idLanguage) > 0) return true;
-    const std::string list = LoadList(idLanguage);
-    const int count = data.InsertAll(idLanguage, SplitWords(list));
-    kLog.Info("Create DB done: ", kCodes[idLanguage], "=", count);
-    return count > 0;
+// Fills the tables that are empty. Returns whether every language has its words.
+bool CreateDictionary(DataService& data) {
+    bool isFull = true;
+    for (int id = 0; id < DataService::kLanguages; ++id) {
+        if (data.GetCountDictionary(id) > 0) continue;
+        const std::string list = LoadDicFromResource(id);
+        const int count = data.InsertAllDB(id, SplitWords(list));
+        kLog.Info("Create DB done: ", kCodes[id], "=", count);
+        isFull &= count > 0;
+    }
+    return isFull;
 }
 
 struct OldWord {
@@ -106,14 +113,20 @@ std::vector<OldWord> OldExtraWords() {
     return words;
 }
 
-void CheckTopUps() {
+void UpdateExtraFromCPlayerPrefs() {
+    const Position at = Prefs::CurrentPosition();
+    for (const OldWord& old : OldExtraWords())
+        service->MarkFound(old.idLanguage, old.word, at.world, at.subWorld, at.level);
+}
+
+void CheckUpdateDictionary() {
     for (const TopUp& topUp : kTopUps) {
         if (topUp.isDone) continue;
         service->Change([&topUp](DataService& data) {
             if (data.GetCountDictionary(topUp.idLanguage) > topUp.mostWords) return;
-            const std::string list = LoadList(topUp.idLanguage, "_ADD");
+            const std::string list = LoadDicAddFromResource(topUp.idLanguage);
             if (list.empty()) return;
-            const int count = data.InsertAll(topUp.idLanguage, SplitWords(list));
+            const int count = data.InsertAllDB(topUp.idLanguage, SplitWords(list));
             kLog.Info("InsertAllDB done: ", kCodes[topUp.idLanguage], "=", count);
             if (count >= 0) Worker::Post([&topUp] { topUp.isDone = true; });
         });
@@ -138,16 +151,10 @@ void DictionaryManager::Close() {
 void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
     Init();
     kLog.Info("DETECT USER NEW-> Create SQLite DB");
-    auto isFull = std::make_shared<bool>(true);
-    service->Change([isFull](DataService& data) {
-        for (int id = 0; id < DataService::kLanguages; ++id)
-            *isFull &= FillTable(data, id);
-    });
-    const Position at = Prefs::CurrentPosition();
-    for (const OldWord& old : OldExtraWords()) {
-        service->MarkFound(old.idLanguage, old.word, at.world, at.subWorld, at.level);
-    }
-    CheckTopUps();
+    auto isFull = std::make_shared<bool>();
+    service->Change([isFull](DataService& data) { *isFull = CreateDictionary(data); });
+    UpdateExtraFromCPlayerPrefs();
+    CheckUpdateDictionary();
     service->Change([isFull, callBack = std::move(callBack)](DataService&) {
         Worker::Post([isFull, callBack] {
             // What is missing is tried again at the next start.
@@ -163,11 +170,8 @@ void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
 void DictionaryManager::LogDic() {
     Init();
     kLog.Info("DETECT USER UPDATE -> SQLite DB exist");
-    service->Change([](DataService& data) {   // A lost or damaged file is begun anew.
-        for (int id = 0; id < DataService::kLanguages; ++id)
-            FillTable(data, id);
-    });
-    CheckTopUps();
+    service->Change(CreateDictionary);   // A lost or damaged file is begun anew.
+    CheckUpdateDictionary();
     service->Change([](DataService& data) {
         kLog.Info("DIC INFO: EN=", data.GetCountDictionary(0), " FR=", data.GetCountDictionary(1),
                   " DE=", data.GetCountDictionary(2));
@@ -193,7 +197,7 @@ void DictionaryManager::UpdateExtraWordByLanguage(std::string_view word, int wor
 }
 
 std::string DictionaryManager::GetDictionary() {
-    return LoadList(LanguageOf(CUtils::GetIDLanguage()));
+    return LoadDicFromResource(LanguageOf(CUtils::GetIDLanguage()));
 }
 
 int DictionaryManager::GetWordPass(int idLanguage) {
