@@ -74,6 +74,8 @@ public:
     // Values over time. The first one is a frame on the way; `done` comes a frame after the last.
     static void ValueToByTime(std::function<void(float)> valueOut, float start, float end,
                               float time, Task done = nullptr);
+    static Routine ValueTo(std::function<void(float)> valueOut, float start, float end, float time,
+                           Task done = nullptr);   // The same, for `co_await`.
     static void HideCanvasByTime(Component& group, float time, float start, float end,
                                  Task done = nullptr);   // Its alpha.
     static void FadeCanvasGroup(Component& group, float start, float end, float time,
@@ -95,6 +97,8 @@ public:
     static void MoveCurve(Component& target, Vec2 world, float time, Task done = nullptr,
                           float deta = 0.4f, int dir = 1, int smoothPoints = 8);
     static void MoveArcheryByPaths(Component& target, Vec2 world, float time, Task done = nullptr);
+    static Routine MoveArcheryByPath(Ref<Component> archery, Vec2 world, float time,
+                                     Task done = nullptr);   // The same, for `co_await`.
     static void MoveArcheryByPathsWithDirection(Component& target, Vec2 world, float time,
                                                 int dir = 1, Task done = nullptr);
     static void MoveBTF(Component& target, Vec2 world, float time, Task done = nullptr);

@@ -20,21 +20,6 @@ constexpr float kArcheryBend = -2;
 
 using Task = MonoUtils::Task;
 
-// Hands on how much of the time has passed, from the first frame's part to 1, and ends a frame
-// later.
-Routine Drive(std::function<void(float)> apply, float time, Task done) {
-    for (float passed = 0; passed < 1;) {
-        passed = time > 0 ? std::min(passed + Clock::Delta() / time, 1.0f) : 1;
-        apply(passed);
-        co_await Frames(1);
-    }
-    if (done) done();
-}
-
-void Start(float time, std::function<void(float)> apply, Task done) {
-    MonoUtils::Scene().Run(Drive(std::move(apply), time, std::move(done)));
-}
-
 void MoveThrough(Component& target, Vec2 middle, Vec2 end, float time, int smoothPoints,
                  Task done) {
     const std::array way{target.WorldPosition(), middle, end};
@@ -46,14 +31,19 @@ void MoveThrough(Component& target, Vec2 middle, Vec2 end, float time, int smoot
 
 }   // namespace
 
+Routine MonoUtils::ValueTo(std::function<void(float)> valueOut, float start, float end, float time,
+                           Task done) {
+    for (float passed = 0; passed < 1;) {
+        passed = time > 0 ? std::min(passed + Clock::Delta() / time, 1.0f) : 1;
+        if (valueOut) valueOut(Lerp(start, end, passed));
+        co_await Frames(1);
+    }
+    if (done) done();
+}
+
 void MonoUtils::ValueToByTime(std::function<void(float)> valueOut, float start, float end,
                               float time, Task done) {
-    Start(
-        time,
-        [=](float passed) {
-            if (valueOut) valueOut(Lerp(start, end, passed));
-        },
-        std::move(done));
+    Scene().Run(ValueTo(std::move(valueOut), start, end, time, std::move(done)));
 }
 
 void MonoUtils::HideCanvasByTime(Component& group, float time, float start, float end, Task done) {
@@ -73,34 +63,31 @@ void MonoUtils::ChangingSlider(Slider& slider, float start, float end, float tim
 }
 
 void MonoUtils::ScaleByTime(Component& target, Vec2 scale, float time, Task done) {
-    Start(
-        time,
+    ValueToByTime(
         [target = Ref(&target), from = target.scale, scale](float passed) {
             if (target) target->scale = Lerp(from, scale, passed);
         },
-        std::move(done));
+        0, 1, time, std::move(done));
 }
 
 void MonoUtils::MoveByTime(Component& target, Vec2 world, float time, Task done) {
-    Start(
-        time,
+    ValueToByTime(
         [target = Ref(&target), from = target.WorldPosition(), world](float passed) {
             if (target) target->SetWorldPosition(Lerp(from, world, passed));
         },
-        std::move(done));
+        0, 1, time, std::move(done));
 }
 
 void MonoUtils::MoveByPathAndTime(Component& target, Vec2 world, float time, Task done) {
     const float bend = kLegsBend * ResolutionFixed3D::WorldUnit();
     const Vec2 middle = CUtils::GetMiddlePoint(target.WorldPosition(), world, bend);
-    Start(
-        time,
+    ValueToByTime(
         [target = Ref(&target), from = target.WorldPosition(), middle, world](float passed) {
             if (!target) return;
             target->SetWorldPosition(passed < 0.5f ? Lerp(from, middle, passed * 2)
                                                    : Lerp(middle, world, passed * 2 - 1));
         },
-        std::move(done));
+        0, 1, time, std::move(done));
 }
 
 void MonoUtils::ChangeText(Label& label, int start, int end, float time, float delay, Task done) {
@@ -137,6 +124,12 @@ void MonoUtils::MoveCurve(Component& target, Vec2 world, float time, Task done, 
 
 void MonoUtils::MoveArcheryByPaths(Component& target, Vec2 world, float time, Task done) {
     MoveCurve(target, world, time, std::move(done), kArcheryBend);
+}
+
+Routine MonoUtils::MoveArcheryByPath(Ref<Component> archery, Vec2 world, float time, Task done) {
+    if (archery) MoveArcheryByPaths(*archery, world, time);
+    co_await Seconds(time);
+    if (done) done();
 }
 
 void MonoUtils::MoveArcheryByPathsWithDirection(Component& target, Vec2 world, float time, int dir,

@@ -48,6 +48,28 @@ TEST(Motions, BendTheirWayAndArrive) {
     EXPECT_NEAR(Distance(curve.WorldPosition(), {200, 0}), 0, 0.01f);
 }
 
+TEST(Motions, LetARoutineWaitForThem) {
+    struct Arrow : Component {
+        Routine Shoot() {
+            co_await MonoUtils::MoveArcheryByPath(Ref(this), {200, 0}, 0.3f);
+            hit = WorldPosition();
+            co_await MonoUtils::ValueTo([this](float value) { alpha = value; }, 1, 0, 0.2f);
+            hasGone = true;
+        }
+        Vec2 hit;
+        bool hasGone = false;
+    };
+    TestStage stage;
+    auto& arrow = stage.Add<Arrow>();
+    arrow.Run(arrow.Shoot());
+    stage.Step(0.4f);
+    EXPECT_NEAR(Distance(arrow.hit, {200, 0}), 0, 2);   // Its last frame is still to come.
+    EXPECT_FALSE(arrow.hasGone);
+    stage.Step(0.2f);
+    EXPECT_TRUE(arrow.hasGone);
+    EXPECT_EQ(arrow.alpha, 0);
+}
+
 TEST(Motions, CountATextAfterItsDelay) {
     TestStage stage;
     auto& label = stage.Add<Label>();
