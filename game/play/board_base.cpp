@@ -173,7 +173,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
     const bool byHand = DrawerBase::current && std::exchange(DrawerBase::current->touch, false);
     PlayHost& host = PlayHost::Current();
     if (judge_.CountsAsLostTouch(word, NotifyController::IsShowing()))
-        NotifyController::Show({.message = Text::Key("toast_swipe_the_letters"), .time = 1.5f});
+        NotifyController::Show(Text::Key("toast_swipe_the_letters"), 1.5f);
     if (Letters::Length(word) >= 2) CountSwipe();
 
     const Judgement judgement =

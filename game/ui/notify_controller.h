@@ -13,7 +13,7 @@ class Picture;
 
 // A banner that slides down from the upper edge for a few seconds, in play or when a quest is done.
 // Banners wait for one another; the player may swipe one away. They end with their scene.
-//     NotifyController::Show({.message = Text::Key("toast_swipe_the_letters"), .time = 1.5f});
+//     NotifyController::Show(Text::Key("toast_swipe_the_letters"), 1.5f);
 class NotifyController : public Component {
 public:
     struct DataNotify {
@@ -27,6 +27,7 @@ public:
     static constexpr std::string_view iconQuest = "icons/quest";
 
     static void Show(DataNotify notify);
+    static void Show(Text message, float time) { Show({.message = message, .time = time}); }
     static bool IsShowing();
     static void HideNotifyByUser();   // Not while it is still sliding.
     static void ClearAllNotify();

@@ -44,8 +44,8 @@ TEST(Toasts, AreAsWideAsTheirTextUpToALimit) {
 
 TEST(Banners, QueueAndLeaveWhenSwipedUp) {
     TestStage stage;
-    NotifyController::Show({.message = "one", .time = 5});
-    NotifyController::Show({.message = "two", .time = 1});
+    NotifyController::Show("one", 5);
+    NotifyController::Show("two", 1);
     auto shown = [&stage] { return Shown(stage, "messageText"); };
     stage.Step(0.1f);
     NotifyController::HideNotifyByUser();   // Too early: it still slides in.
