@@ -17,6 +17,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/banner_sale.h"
+#include "game/monetization/cutils_ads.h"
 #include "game/play/drawer_base.h"
 #include "game/play/hint.h"
 #include "game/play/levels/game_level_loader.h"
@@ -366,7 +367,7 @@ void MainController::ShowInterstitial() {
     kLog.Info("Handle show interstitial: Ads is ready to show!");
     panelRewardInter->Open();
     After(1.5f, [this] {
-        if (AdsController::ShowInterstitial(std::string(kEndLevelAd)))
+        if (CUtils::ShowInterstitialAd(kEndLevelAd))
             ConfigController::instance.levelShowInterEndLevel = currentPlayingLevel;
         else
             InterstitialAdsClosed();
