@@ -197,11 +197,25 @@ Rect Texture::WithPad(const Rect& box) const {
 }
 
 void Texture::Prepare(const std::vector<std::string>& paths) {
+    std::vector<std::shared_ptr<Texture>> textures;
     for (const std::string& path : paths) {
-        auto texture = Get(path);
-        texture->prepared_ = true;
-        if (texture->loading_) Worker::Run([loading = texture->loading_] { loading->Read(); });
+        textures.push_back(Get(path));
+        textures.back()->prepared_ = true;
     }
+    ReadAhead(std::move(textures));
+}
+
+void Texture::ReadAhead(std::vector<std::shared_ptr<Texture>> textures) {
+    while (!textures.empty() && !textures.back()->loading_)
+        textures.pop_back();
+    if (textures.empty()) return;
+    auto loading = textures.back()->loading_;
+    auto read = [loading] { loading->Read(); };
+    Worker::Run(read, [loading, textures = std::move(textures)]() mutable {
+        Texture& texture = *textures.back();
+        if (texture.loading_ == loading && !loading->missed) texture.Load();
+        ReadAhead(std::move(textures));
+    });
 }
 
 void Texture::ReleaseUnused() {

@@ -34,7 +34,7 @@ public:
     // Decodes a picture file beside the main thread. Null when it is damaged.
     static void Decode(std::string bytes, std::function<void(std::shared_ptr<Texture>)> done);
     static bool Exists(std::string_view path);
-    // Reads large pictures beside the main thread, so that their first frame doesn't wait.
+    // Reads pictures in the frames before they are drawn, so that their first one isn't late.
     static void Prepare(const std::vector<std::string>& paths);
     // Lets go of textures that nobody holds; done after each scene's load. What was prepared stays
     // for one scene.
@@ -62,6 +62,7 @@ private:
 
     static std::shared_ptr<Texture> Made(const Raster& raster);
     void Load();
+    static void ReadAhead(std::vector<std::shared_ptr<Texture>> textures);   // One a frame.
 
     std::string path_;
     Vec2 size_;

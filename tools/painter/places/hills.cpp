@@ -162,7 +162,6 @@ void Village(Scene& scene, const Region& region) {
 
 // Still water fills the valley.
 void Pond(Scene& scene, const Region& region) {
-    Random& random = scene.random;
     Ridge ridge = scene.Hills(588, 628, 600, 7);
     Grove(scene, ridge, 0.55f, 5, 4, 62, region.far);
     Pen house = scene.AtEdge(0.48f, 456, ridge);
