@@ -153,7 +153,7 @@ void Cell::Collect() {
 }
 
 void Cell::ShowAnswer(float delay, std::optional<Vec2> from) {
-    if (_isCellHightLight) OffButtonDicCanvas();
+    if (isHighlighted_) OffButtonDicCanvas();
     Promise();
     const auto show = [this, from] {
         if (from) FlyIn(*from);
@@ -234,8 +234,8 @@ void Cell::ShowDialogGetAdsInCell() {
 
 void Cell::OnButtonDicCanvas(float delay) {
     Raise(Layer::UI, 15);
-    if (_isCellHightLight || CUtils::GetIsShowGuideLevelOne()) return;
-    _isCellHightLight = true;
+    if (isHighlighted_ || CUtils::GetIsShowGuideLevelOne()) return;
+    isHighlighted_ = true;
     ValueTo(*this, 0, 1, 0.25f, [this](float value) { shine_ = value; })
         .With(Ease::OutBack)
         .After(delay + 0.15f);
@@ -243,7 +243,7 @@ void Cell::OnButtonDicCanvas(float delay) {
 
 void Cell::HighLightCell() {
     Raise(Layer::UI, 15);
-    _isCellHightLight = true;
+    isHighlighted_ = true;
 }
 
 void Cell::OffButtonDicCanvas() {

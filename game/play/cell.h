@@ -75,7 +75,7 @@ private:
     Vec2 home_;
     std::vector<int> completed_;   // Answers to be told as complete when this letter has come.
     float shine_ = 0;              // Of a guide's square.
-    bool _isCellHightLight = false;
+    bool isHighlighted_ = false;
     Color color_;                          // Of filled squares.
     std::shared_ptr<Texture> emptyFace_;   // Null once it is full.
 };

@@ -49,7 +49,7 @@ void Compliment::ShowCompliment() {
 }
 
 void Compliment::ShowRandom() {
-    const bool first = !std::exchange(_firtCompliment, true);
+    const bool first = !std::exchange(hasPraised_, true);
     if (!std::exchange(stateCompliment_, true) && !first) return;
     After(kRandomDelay, [this] {
         if (!DrawerBase::current->IsDragging()) ShowCompliment();

@@ -21,5 +21,5 @@ private:
 
     std::string textShowInLevel_;    // English praises all words of a level alike.
     bool stateCompliment_ = false;   // The last word was no mistake.
-    bool _firtCompliment = false;    // The first answer is praised whatever came before.
+    bool hasPraised_ = false;        // The first answer is praised whatever came before.
 };

@@ -17,13 +17,13 @@ void LineDrawer::CheatAnswer() {
     int open = 0;
     while (open < static_cast<int>(model.answers.size()) && model.CheckLineWordIsShow(open))
         ++open;
-    if (_onCheat || !isTouch || open == static_cast<int>(model.answers.size())) return;
-    _onCheat = true;
+    if (isCheating_ || !isTouch || open == static_cast<int>(model.answers.size())) return;
+    isCheating_ = true;
     const std::string word = Letters::Upper(model.answers[open]);
     TextPreview::instance->FadeIn();
     TextPreview::instance->SetText(word);
     After(1, [this, word] {
-        _onCheat = false;
+        isCheating_ = false;
         BoardBase::current->CheckAnswer(word);
     });
 }

@@ -12,5 +12,5 @@ public:
     void CheatAnswer();   // For the test mode: as if the next answer had been drawn.
 
 private:
-    bool _onCheat = false;
+    bool isCheating_ = false;
 };

@@ -43,8 +43,8 @@ void WordRegion::OnCreate() {
 void WordRegion::Load(const GameLevel& level, bool hasBee, bool hasSquirrel) {
     BoardBase::Load(level);
     if (restored_) return;
-    _hasBee = hasBee && Prefs::IsLastLevel();
-    _hasSquirrel = hasSquirrel && Prefs::IsLastLevel();
+    hasBee_ = hasBee && Prefs::IsLastLevel();
+    hasSquirrel_ = hasSquirrel && Prefs::IsLastLevel();
     for (ItemProvider* items : ItemProvider::All()) {
         if (items->MayPlace(*this)) items_.push_back(items);
     }
@@ -107,15 +107,15 @@ void WordRegion::OnShown() {
 }
 
 void WordRegion::BuildSquirrel() {
-    if (std::exchange(_hasSquirrel, false)) {
+    if (std::exchange(hasSquirrel_, false)) {
         squirrel->Place();
         SaveLevelProgress();
     }
-    PlayHost::Current().WordRegionLoadDone(_hasBee);
+    PlayHost::Current().WordRegionLoadDone(hasBee_);
 }
 
 void WordRegion::CheckBuildBee() {
-    if (_hasBee) BuildBee(false, false);
+    if (hasBee_) BuildBee(false, false);
 }
 
 void WordRegion::BuildBee(bool /*fromDialog*/, bool fromRewardbeeDialog) {

@@ -50,7 +50,7 @@ private:
     bool Fits(const std::string& progress) const;
     void LeaveThenComplete(float seconds);
 
-    bool _hasBee = false;
-    bool _hasSquirrel = false;
+    bool hasBee_ = false;
+    bool hasSquirrel_ = false;
     std::vector<ItemProvider*> items_;   // Those that lay something on this board.
 };

@@ -21,11 +21,11 @@ std::string_view KindName(int id) {
 }   // namespace
 
 iOSHapticFeedback& iOSHapticFeedback::Instance() {
-    if (!_instance) {
+    if (!instance_) {
         kLog.Warn("No iOS Haptic Feedback instance available. Creating one.");
         Scenes::Persistent().Add<iOSHapticFeedback>("iOS Haptic Feedback");
     }
-    return *_instance;
+    return *instance_;
 }
 
 void iOSHapticFeedback::UseHaptic() {
@@ -49,20 +49,20 @@ void iOSHapticFeedback::Trigger(iOSFeedbackType type) {
 }
 
 void iOSHapticFeedback::OnCreate() {
-    if (_instance) {
+    if (instance_) {
         kLog.Warn("There is already an instance of iOSHapticFeedback.");
         Destroy();
         return;
     }
-    _instance = this;
+    instance_ = this;
     for (int id = 0; id < kGenerators; ++id) {
         if (FeedbackIdSet(id)) Tell("Instantiate iOS feedback generator ", KindName(id));
     }
-    feedbackGeneratorsSetUp = true;
+    isSetUp_ = true;
 }
 
 void iOSHapticFeedback::OnDestroy() {
-    for (int id = 0; feedbackGeneratorsSetUp && id < kGenerators; ++id) {
+    for (int id = 0; isSetUp_ && id < kGenerators; ++id) {
         if (FeedbackIdSet(id)) Tell("Release iOS feedback generator ", KindName(id));
     }
 }

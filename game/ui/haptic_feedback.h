@@ -51,6 +51,6 @@ private:
     template <class... Parts>
     void Tell(const Parts&... parts) const;
 
-    static inline Ref<iOSHapticFeedback> _instance;
-    bool feedbackGeneratorsSetUp = false;
+    static inline Ref<iOSHapticFeedback> instance_;
+    bool isSetUp_ = false;
 };

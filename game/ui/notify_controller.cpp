@@ -22,23 +22,23 @@ float ShownAt() {
 }   // namespace
 
 void NotifyController::Show(DataNotify notify) {
-    if (!Instance) Instance = MonoUtils::Scene().Spawn<NotifyController>("notify_controller");
-    Instance->dataNotify_.push_back(std::move(notify));
-    if (!Instance->onShow_) Instance->Display();
+    if (!instance_) instance_ = MonoUtils::Scene().Spawn<NotifyController>("notify_controller");
+    instance_->dataNotify_.push_back(std::move(notify));
+    if (!instance_->onShow_) instance_->Display();
 }
 
 bool NotifyController::IsShowing() {
-    return Instance && Instance->onShow_;
+    return instance_ && instance_->onShow_;
 }
 
 void NotifyController::HideNotifyByUser() {
-    if (Instance && Instance->onShowDone_) Instance->HideNotify();
+    if (instance_ && instance_->onShowDone_) instance_->HideNotify();
 }
 
 void NotifyController::ClearAllNotify() {
     if (!IsShowing()) return;
-    Instance->dataNotify_.resize(1);   // The one that slides away.
-    Instance->HideNotify();
+    instance_->dataNotify_.resize(1);   // The one that slides away.
+    instance_->HideNotify();
 }
 
 void NotifyController::Display() {

@@ -41,7 +41,7 @@ private:
     void Display();
     void HideNotify();
 
-    static inline Ref<NotifyController> Instance;
+    static inline Ref<NotifyController> instance_;
     std::deque<DataNotify> dataNotify_;   // The first one is on the screen.
     bool onShow_ = false;                 // Also while it slides.
     bool onShowDone_ = false;             // Has slid in, and may be swiped away.

@@ -106,7 +106,7 @@ void ExtraWord::ShowMessage(const std::string& word) {
     const bool isInJar = std::ranges::find(inJar, upper, Letters::Upper) != inJar.end();
     ExtraWordAlready = isInJar ? "" : upper;
 
-    if (std::exchange(_currentExistWord, upper) == upper) return;   // It stays as it is.
+    if (std::exchange(messageWord_, upper) == upper) return;   // It stays as it is.
     KillTweens(*existMessage);
     existMessage->SetText(upper);
     existMessage->Show();
@@ -114,7 +114,7 @@ void ExtraWord::ShowMessage(const std::string& word) {
     ScaleTo(*existMessage, 1, 0.3f).With(Ease::OutBack).Then([this] {
         ScaleTo(*existMessage, 0, 0.3f).With(Ease::InBack).After(kReadingSeconds).Then([this] {
             existMessage->Hide();
-            _currentExistWord.clear();
+            messageWord_.clear();
         });
     });
 }

@@ -42,5 +42,5 @@ private:
     void ShowMessage(const std::string& word);
     void SlideIn();
 
-    std::string _currentExistWord;   // What the message shows.
+    std::string messageWord_;   // What the message shows.
 };

@@ -29,7 +29,7 @@ void IconEvent::SetValue(int value) {
 
 void IconEvent::Show() {
     KillTweens(*block);
-    if (std::exchange(_onShow, true)) {
+    if (std::exchange(isShown_, true)) {
         block->position.x = 0;
         return Leave(timeShow);
     }
@@ -45,6 +45,6 @@ void IconEvent::Leave(float delay) {
     if (!autoHide) return;
     KillTweens(*block);
     MoveXTo(*block, Aside(), kSlideSeconds).With(Ease::InQuad).After(delay).Then([this] {
-        _onShow = false;
+        isShown_ = false;
     });
 }

@@ -26,5 +26,5 @@ private:
     void Leave(float delay);
     float Aside() const;   // Where it waits, beyond the screen's edge.
 
-    bool _onShow = false;   // Also while it slides.
+    bool isShown_ = false;   // Also while it slides.
 };

@@ -261,16 +261,16 @@ bool AssetBundleController::HasCustomBackground() {
 }
 
 void AssetBundleController::SetCustomBackground() {
-    if (_customBackground) return ShowHome(_customBackground, true);
+    if (customBackground_) return ShowHome(customBackground_, true);
     ReadBgFromFile(kCustom, IfAlive([this](Sprite picture) {
-                       if (picture) return ShowHome(_customBackground = std::move(picture), true);
+                       if (picture) return ShowHome(customBackground_ = std::move(picture), true);
                        Prefs::HasCustomBackground = false;
                        SetDefaultBackground();
                    }));
 }
 
 void AssetBundleController::SetDefaultBackground() {
-    _customBackground = nullptr;
+    customBackground_ = nullptr;
     ShowHome(Texture::Get(kHome), false);
 }
 
@@ -287,7 +287,7 @@ void AssetBundleController::ShowHome(Sprite picture, bool isCustom) {
 }
 
 Sprite AssetBundleController::CustomBackground() const {
-    return _customBackground ? _customBackground : ReadFile(kCustom);
+    return customBackground_ ? customBackground_ : ReadFile(kCustom);
 }
 
 bool AssetBundleController::HasFile(const std::string& fileName) {

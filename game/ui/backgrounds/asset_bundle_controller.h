@@ -46,7 +46,7 @@ public:
     void SetCustomBackground();
     void SetDefaultBackground();
     Sprite CustomBackground() const;
-    void CustomBackground(Sprite picture) { _customBackground = std::move(picture); }
+    void CustomBackground(Sprite picture) { customBackground_ = std::move(picture); }
 
     // Stored pictures, by their name without folder and ending. A damaged one is removed when it
     // is read, unless it is the player's own.
@@ -89,5 +89,5 @@ private:
 
     Landscapes chapter_{"background_", "BG/Default/bg_main", Log{"REMOTE BG"}};
     Landscapes pack_{"backgroundVip_", "BG/Default/bg_map_vip", Log{"REMOTE BG VIP"}};
-    Sprite _customBackground;
+    Sprite customBackground_;
 };
