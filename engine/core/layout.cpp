@@ -2,6 +2,7 @@
 
 #include "engine/core/layout_file.h"
 #include "engine/core/member.h"
+#include "engine/core/place.h"
 #include "engine/core/resources.h"
 #include "engine/core/world.h"
 
@@ -31,28 +32,20 @@ std::string PropertyOf(std::string_view member) {
     return property;
 }
 
-struct Place {
-    std::string_view word;
-    Vec2 at;
-};
-constexpr Place kPlaces[] = {
-    {"topLeft", {0, 1}},    {"top", {0.5f, 1}},       {"topRight", {1, 1}},
-    {"left", {0, 0.5f}},    {"middle", {0.5f, 0.5f}}, {"right", {1, 0.5f}},
-    {"bottomLeft", {0, 0}}, {"bottom", {0.5f, 0}},    {"bottomRight", {1, 0}},
-};
-
-const Place* FindPlace(std::string_view word) {
-    auto found = std::ranges::find(kPlaces, word, &Place::word);
-    return found == std::end(kPlaces) ? nullptr : found;
+// The point of a box that a word such as `topLeft` means.
+std::optional<Vec2> FractionNamed(std::string_view word) {
+    Place place{};
+    if (!ReadValue({word}, place)) return std::nullopt;
+    return FractionOf(place);
 }
 
 bool ReadAt(std::string_view text, Component& component) {
     size_t blank = text.find(' ');
-    const Place* place = FindPlace(text.substr(0, blank));
-    if (place) text = blank == std::string_view::npos ? "0 0" : text.substr(blank + 1);
+    const auto named = FractionNamed(text.substr(0, blank));
+    if (named) text = blank == std::string_view::npos ? "0 0" : text.substr(blank + 1);
     Vec2 distance;
     if (!ReadValue({text}, distance)) return false;
-    component.anchor = place ? place->at : Vec2{0.5f, 0.5f};
+    component.anchor = named.value_or(Vec2{0.5f, 0.5f});
     // Distances count inwards from an edge, and to the right and up from a middle.
     component.position = {component.anchor.x == 1 ? -distance.x : distance.x,
                           component.anchor.y == 1 ? -distance.y : distance.y};
@@ -96,11 +89,9 @@ std::optional<bool> SetCommon(std::string_view key, const std::string& value, Co
     if (key == "layer") return ReadLayer({value}, component);
     if (key == "shown") return ReadValue({value}, shown);
     if (key == "pivot") {
-        if (const Place* place = FindPlace(value)) {
-            component.pivot = place->at;
-            return true;
-        }
-        return ReadValue({value}, component.pivot);
+        const auto named = FractionNamed(value);
+        if (named) component.pivot = *named;
+        return named || ReadValue({value}, component.pivot);
     }
     return std::nullopt;
 }

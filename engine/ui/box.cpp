@@ -8,39 +8,6 @@ SCENE_CLASS(Row, Box, stretches)
 SCENE_CLASS(Column, Box, stretches, lineColor, lineInset)
 SCENE_CLASS(Grid, Box, columns, cell, stretches)
 
-Vec2 FractionOf(Place place) {
-    switch (place) {
-        case Place::Middle:
-            return {0.5f, 0.5f};
-        case Place::Top:
-            return {0.5f, 1};
-        case Place::Bottom:
-            return {0.5f, 0};
-        case Place::Left:
-            return {0, 0.5f};
-        case Place::Right:
-            return {1, 0.5f};
-        case Place::TopLeft:
-            return {0, 1};
-        case Place::TopRight:
-            return {1, 1};
-        case Place::BottomLeft:
-            return {0, 0};
-        case Place::BottomRight:
-            return {1, 0};
-    }
-    return {};
-}
-
-bool ReadValue(const LayoutValue& value, Place& out) {
-    std::string name(value.text);
-    if (name.empty() || !std::islower(static_cast<unsigned char>(name[0]))) return false;
-    name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
-    auto found = EnumFrom<Place>(name);
-    if (found) out = *found;
-    return found.has_value();
-}
-
 namespace {
 
 void ArrangeAll(Component& subtree) {

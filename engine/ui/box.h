@@ -1,13 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
-
-struct LayoutValue;
-
-// A place in a larger box. Layouts write it as in `at`: topLeft, top, middle ...
-enum class Place { Middle, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight };
-Vec2 FractionOf(Place place);   // 0 0 is the lower left corner.
-bool ReadValue(const LayoutValue& value, Place& out);
+#include "engine/core/place.h"
 
 // Places its children side by side, before each drawing. Hidden ones don't count, and those that
 // fill it (a background) are left alone. Their scale doesn't count, so that one may grow without
