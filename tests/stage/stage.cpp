@@ -202,7 +202,7 @@ bool Stage::Do(const std::string& line) {
     }
     try {
         command->second->run(*this, words);
-    } catch (const std::out_of_range&) {
+    } catch (const std::logic_error&) {   // A word is missing, or is no number.
         throw StageFailure("usage: " + words[0] + " " + command->second->usage);
     }
     return true;
