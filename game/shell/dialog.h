@@ -18,9 +18,9 @@ class Picture;
 //   QuitGameDialog {
 //       dialog: QuitGame
 //       dialog_panel {
-//           title: @quit_title
+//           title: @quitGame_title
 //           size: 568 420
-//           green_button stay { at: bottom 0 90  text: @quit_stay  click: OnContinue }
+//           green_button stay { at: bottom 0 90  text: @quitGame_stay  click: Continue }
 //       }
 //   }
 // It comes and goes by the clips `show` and `hide` of `dialog.anim`, or of another file when the
