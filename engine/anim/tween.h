@@ -2,34 +2,9 @@
 
 #include <functional>
 #include <span>
-#include <vector>
 
+#include "engine/anim/curves.h"
 #include "engine/core/component.h"
-
-enum class Ease {
-    Linear,
-    InQuad,
-    OutQuad,
-    InOutQuad,
-    InCubic,
-    OutCubic,
-    InOutCubic,
-    InQuart,
-    OutQuart,
-    InOutQuart,
-    InSine,
-    OutSine,
-    InOutSine,
-    InExpo,
-    OutExpo,
-    InBack,
-    OutBack,
-    InOutBack,
-    OutElastic,
-    OutBounce
-};
-
-float Eased(Ease ease, float t, float overshoot = 1.70158f);
 
 // What a tween changes. Tweens of one kind on one component can be ended together; Position
 // stands for X, Y and World too, and Color for ColorAlpha.
@@ -107,8 +82,3 @@ void KillTween(Tween tween, bool complete = false);
 void KillTweens(Object& target, Tweened kind = Tweened::All, bool complete = false);
 bool HasTweens(const Object& target, Tweened kind = Tweened::All);
 void PauseTweens(Object& target, bool paused);
-
-// Points of a smooth curve through `points`: (count + 2) x `perPoint` of them at even parameters,
-// without its start. A curve that ends where it began is closed.
-std::vector<Vec2> SmoothPath(std::span<const Vec2> points, int perPoint);
-float PathLength(std::span<const Vec2> points);
