@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/core/signal.h"
 
@@ -48,14 +47,4 @@ public:
     static bool Open(const std::filesystem::path& file = "player.db");
     static void Close();      // Waits as SaveAndWait, then forgets.
     static void EndFrame();   // For the frame loop.
-};
-
-// Lists of numbers or short texts under one key. A refused write is logged, returns false and
-// leaves the old list.
-class CPlayerPrefsArray {
-public:
-    static bool SetIntArray(std::string_view key, const std::vector<int>& values);
-    static std::vector<int> GetIntArray(std::string_view key);
-    static bool SetStringArray(std::string_view key, const std::vector<std::string>& values);
-    static std::vector<std::string> GetStringArray(std::string_view key);
 };

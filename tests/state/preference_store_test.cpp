@@ -6,6 +6,7 @@
 #include "engine/store/files.h"
 #include "engine/store/pref.h"
 #include "engine/store/pref_cipher.h"
+#include "engine/store/preference_array.h"
 #include "tests/test_stage.h"
 
 namespace {
