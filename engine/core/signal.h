@@ -56,7 +56,7 @@ private:
 
     int Add(Handler handler, Object* owner) {
         entries_.push_back(
-            std::make_shared<Entry>(++lastId_, std::move(handler), owner != nullptr, owner));
+            std::make_shared<Entry>(Entry{++lastId_, std::move(handler), owner != nullptr, owner}));
         return lastId_;
     }
 

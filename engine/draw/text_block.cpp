@@ -228,7 +228,9 @@ struct Fitted {
 Fitted Fit(const std::vector<Unit>& units, const TextRequest& request) {
     const Vec2 box = request.box;
     Fitted text;
-    auto& [lines, size, scale] = text;
+    std::vector<Line>& lines = text.lines;
+    Vec2& size = text.size;
+    float& scale = text.scale;
     auto fits = [&](float factor) {
         bool whole = Wrap(units, request.wraps ? box.x / factor : 0, request.fontSize, lines);
         float width = 0, height = 0;

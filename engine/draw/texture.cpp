@@ -74,6 +74,11 @@ std::vector<Texture*>& Missing() {
     return missing;
 }
 
+// Of a picture that no table knows.
+Vec2 SizeOf(int width, int height) {
+    return Vec2{static_cast<float>(width), static_cast<float>(height)} / kPixelsPerUnit;
+}
+
 std::optional<std::filesystem::path> FileOf(std::string_view path) {
     return Resources::Find(path, {".png", ".jpg"});
 }
@@ -157,7 +162,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         texture->Load();
         if (!texture->empty_) {
             const Patch& pixels = texture->levels_[0];
-            texture->size_ = Vec2(pixels.width, pixels.height) / kPixelsPerUnit;
+            texture->size_ = SizeOf(pixels.width, pixels.height);
         }
     }
     return texture;
@@ -172,7 +177,7 @@ std::shared_ptr<Texture> Texture::Made(const Raster& raster) {
     texture->empty_ = raster.pixels.empty();
     if (!texture->empty_) {
         texture->levels_ = {raster.ToPatch()};
-        texture->size_ = Vec2(raster.width, raster.height) / kPixelsPerUnit;
+        texture->size_ = SizeOf(raster.width, raster.height);
     }
     return texture;
 }
