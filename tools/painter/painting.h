@@ -15,7 +15,6 @@ namespace Painting {
 // A picture shows 860 canvas units across, unscaled, at the bottom centre of the screen: the middle
 // 640 are always seen, the wings on wide screens, the upper sky on tall ones.
 inline constexpr int kWidth = 1280, kHeight = 2272;
-inline constexpr float kCanvasWidth = 860;
 
 Picture Chapter(int number, Theme theme, int width = kWidth);
 Picture Pack(int number, Theme theme, int width = kWidth);

@@ -60,6 +60,27 @@ Paint::Stop At(const std::vector<Paint::Stop>& stops, float y) {
     return stops.back();
 }
 
+// Puts a paint onto one row of one colour plane; `changing` has its value for each pixel if it
+// isn't `plain` all along.
+void MixRow(float* to, const float* cover, int columns, Blend blend, float plain,
+            const float* changing, float opacity) {
+    if (blend == Blend::Screen) {
+        float strength = plain * opacity;
+        for (int i = 0; i < columns; ++i)
+            to[i] += (1 - to[i]) * cover[i] * strength;
+    } else if (blend == Blend::SoftLight) {
+        float strength = (2 * plain - 1) * opacity;
+        for (int i = 0; i < columns; ++i)
+            to[i] += to[i] * (1 - to[i]) * cover[i] * strength;
+    } else if (changing) {
+        for (int i = 0; i < columns; ++i)
+            to[i] += (changing[i] - to[i]) * cover[i] * opacity;
+    } else {
+        for (int i = 0; i < columns; ++i)
+            to[i] += (plain - to[i]) * cover[i] * opacity;
+    }
+}
+
 }   // namespace
 
 // Red, green and blue of some rows, each by itself, and room to work in.
@@ -231,6 +252,30 @@ void Picture::Cover(const Shape& shape, int left, int top, int right, int bottom
     }
 }
 
+// One row of a soft mark.
+void Picture::CoverSoft(const Mark& mark, int y, int columns, float* cover) const {
+    const std::vector<float>& soft = softs_[mark.soft];
+    int softColumns = mark.within.right - mark.within.left;
+    int softRows = mark.within.bottom - mark.within.top;
+    float at = (y + 0.5f) / kSoft - 0.5f - mark.within.top;
+    int row = std::clamp(int(std::floor(at)), 0, softRows - 1);
+    int next = std::min(row + 1, softRows - 1);
+    float part = std::clamp(at - row, 0.0f, 1.0f);
+    const float* upper = &soft[size_t(row) * softColumns];
+    const float* lower = &soft[size_t(next) * softColumns];
+    for (int cell = 0; cell < softColumns; ++cell) {
+        // Four pixels lie between the middles of two soft ones.
+        int after = std::min(cell + 1, softColumns - 1);
+        float here = upper[cell] + (lower[cell] - upper[cell]) * part;
+        float there = upper[after] + (lower[after] - upper[after]) * part;
+        for (int i = 0; i < kSoft; ++i) {
+            int x = cell * kSoft + kSoft / 2 + i;
+            if (x < columns) cover[x] = here + (there - here) * (i + 0.5f) / kSoft;
+        }
+        if (cell == 0) std::fill_n(cover, std::min(kSoft / 2, columns), here);
+    }
+}
+
 void Picture::PaintMark(const Mark& mark, Strip& strip) const {
     const Paint& paint = mark.paint;
     int left = mark.shape.left, right = mark.shape.right, columns = right - left;
@@ -249,28 +294,7 @@ void Picture::PaintMark(const Mark& mark, Strip& strip) const {
 
     for (int y = top; y < bottom; ++y) {
         float* cover = mark.soft < 0 ? &strip.cover[size_t(y - top) * columns] : strip.cover.data();
-        if (mark.soft >= 0) {
-            const std::vector<float>& soft = softs_[mark.soft];
-            int softColumns = mark.within.right - mark.within.left;
-            int softRows = mark.within.bottom - mark.within.top;
-            float at = (y + 0.5f) / kSoft - 0.5f - mark.within.top;
-            int row = std::clamp(int(std::floor(at)), 0, softRows - 1);
-            int next = std::min(row + 1, softRows - 1);
-            float part = std::clamp(at - row, 0.0f, 1.0f);
-            const float* upper = &soft[size_t(row) * softColumns];
-            const float* lower = &soft[size_t(next) * softColumns];
-            for (int cell = 0; cell < softColumns; ++cell) {
-                // Four pixels lie between the middles of two soft ones.
-                int after = std::min(cell + 1, softColumns - 1);
-                float here = upper[cell] + (lower[cell] - upper[cell]) * part;
-                float there = upper[after] + (lower[after] - upper[after]) * part;
-                for (int i = 0; i < kSoft; ++i) {
-                    int x = cell * kSoft + kSoft / 2 + i;
-                    if (x < columns) cover[x] = here + (there - here) * (i + 0.5f) / kSoft;
-                }
-                if (cell == 0) std::fill_n(cover, std::min(kSoft / 2, columns), here);
-            }
-        }
+        if (mark.soft >= 0) CoverSoft(mark, y, columns, cover);
 
         Colour colour = paint.colour;
         float opacity = paint.opacity;
@@ -298,31 +322,13 @@ void Picture::PaintMark(const Mark& mark, Strip& strip) const {
         }
 
         size_t start = size_t(y - strip.top) * strip.width + left;
-        struct Plane {
-            std::vector<float>&values, &row;
-            float plain;
+        auto mix = [&](std::vector<float>& plane, float plain, const std::vector<float>& row) {
+            MixRow(&plane[start], cover, columns, mark.blend, plain, changes ? row.data() : nullptr,
+                   opacity);
         };
-        for (Plane plane : {Plane{strip.red, strip.paintRed, colour.r},
-                            Plane{strip.green, strip.paintGreen, colour.g},
-                            Plane{strip.blue, strip.paintBlue, colour.b}}) {
-            float* to = &plane.values[start];
-            if (mark.blend == Blend::Screen) {
-                float strength = plane.plain * opacity;
-                for (int i = 0; i < columns; ++i)
-                    to[i] += (1 - to[i]) * cover[i] * strength;
-            } else if (mark.blend == Blend::SoftLight) {
-                float strength = (2 * plane.plain - 1) * opacity;
-                for (int i = 0; i < columns; ++i)
-                    to[i] += to[i] * (1 - to[i]) * cover[i] * strength;
-            } else if (changes) {
-                const float* from = plane.row.data();
-                for (int i = 0; i < columns; ++i)
-                    to[i] += (from[i] - to[i]) * cover[i] * opacity;
-            } else {
-                for (int i = 0; i < columns; ++i)
-                    to[i] += (plane.plain - to[i]) * cover[i] * opacity;
-            }
-        }
+        mix(strip.red, colour.r, strip.paintRed);
+        mix(strip.green, colour.g, strip.paintGreen);
+        mix(strip.blue, colour.b, strip.paintBlue);
     }
 }
 

@@ -70,6 +70,7 @@ private:
     Shape AddShape(const Outline& outline, int width, int height);
     void Cover(const Shape& shape, int left, int top, int right, int bottom,
                std::vector<float>& cover) const;
+    void CoverSoft(const Mark& mark, int y, int columns, float* cover) const;
     void PaintMark(const Mark& mark, Strip& strip) const;
 
     int width_, height_;
