@@ -23,7 +23,8 @@ public:
     explicit LevelRegenerator(WordBank bank) : bank_(std::move(bank)) {}
 
     // `wordKeys` and `answerKeys` hold all levels by `WordKey` and `AnswerKey`; they follow the new
-    // level. None when there is no such level; `failure` then says why the last attempt failed.
+    // level. None when there is no such level; `failure` then says why the last attempt failed, in
+    // Vietnamese, the level makers' language.
     std::optional<RegeneratedLevel> TryGenerate(int levelNumber, int distance,
                                                 const std::string& oldWord,
                                                 const std::vector<std::string>& oldAnswers,
