@@ -13,7 +13,8 @@ namespace {
 constexpr std::string_view kUsage =
     "painter FOLDER            all pictures of the content server\n"
     "painter FOLDER PATH...    some of them, such as /bg_12.jpg or /dunmarsh/vip/1.jpg\n"
-    "painter --check           measures how well boards can be read on all of them\n"
+    "painter --check [FILE]    measures how well boards can be read on all of them, and writes\n"
+    "                          FILE if they can be\n"
     "painter --defaults FOLDER the pictures that the game itself brings along\n";
 
 bool Write(const std::filesystem::path& file, const std::string& bytes) {
@@ -59,10 +60,9 @@ int main(int count, char** arguments) {
         return good ? 0 : 1;
     }
     if (!words.empty() && words[0] == "--check") {
-        int failed = Painting::CheckContrast();
-        if (failed) return 1;
-        if (words.size() > 1) Write(words[1], std::to_string(Painting::Paths().size()) + "\n");
-        return 0;
+        if (Painting::CheckContrast() != 0) return 1;
+        if (words.size() == 1) return 0;
+        return Write(words[1], std::to_string(Painting::Paths().size()) + "\n") ? 0 : 1;
     }
     if (words.empty() || words[0].starts_with("-")) {
         std::cerr << kUsage;

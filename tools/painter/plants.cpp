@@ -158,8 +158,8 @@ void Baobab(Pen pen, float height, const Tones& leaves) {
     pen = pen.At(0, 0, height / 100);
     constexpr Tones kBark{0xB08A78, 0x7A5A66, 0xD6B49C};
     pen.Line(
-        "M-8 -56C-16 -66 -26 -70 -36 -76M8 -56C14 -68 26 -72 38 -78M0 -58C-2 -70 -6 -78 -8 -88M4 "
-        "-58C8 -70 12 -78 14 -90",
+        "M-8 -56C-16 -66 -26 -70 -36 -76M8 -56C14 -68 26 -72 38 -78M0 -58C-2 -70 -6 -78 -8 -88"
+        "M4 -58C8 -70 12 -78 14 -90",
         kBark.base, 4.6f);
     pen.Lit(
         "M-20 2C-12 -14 -16 -42 -12 -62C-4 -66 6 -66 13 -62C17 -42 13 -14 22 2C12 -1 -10 -1 -20 2Z",

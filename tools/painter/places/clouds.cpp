@@ -59,8 +59,8 @@ void Island(Pen pen, float width, const Region& region) {
     pen.Line("M-26 14C-20 22 -16 26 -12 36M12 12C12 22 8 30 4 44M30 10C28 16 24 22 20 26", 0x7C6A82,
              1.6f, 0.5f);
     pen.Lit(
-        "M-54 0C-50 -12 -20 -14 0 -14C20 -14 50 -12 54 0C50 8 42 4 36 10C30 4 24 8 18 5C10 12 2 4 "
-        "-6 9C-14 4 -22 12 -28 6C-36 10 -48 8 -54 0Z",
+        "M-54 0C-50 -12 -20 -14 0 -14C20 -14 50 -12 54 0C50 8 42 4 36 10C30 4 24 8 18 5"
+        "C10 12 2 4 -6 9C-14 4 -22 12 -28 6C-36 10 -48 8 -54 0Z",
         region.grass, -2, -3);
 }
 
@@ -130,12 +130,12 @@ void Summits(Scene& scene, const Region& region) {
     auto summit = [&](float distance, float x, float y, float width) {
         Pen at = scene.AtEdge(distance, x, y).At(0, 0, width / 100);
         at.Lit(
-            "M-8 0C-16 10 -22 26 -34 44C-48 66 -60 96 -74 150H74C60 100 48 74 36 50C26 32 18 12 8 "
-            "0Z",
+            "M-8 0C-16 10 -22 26 -34 44C-48 66 -60 96 -74 150H74C60 100 48 74 36 50C26 32 18 12 8 0"
+            "Z",
             {rock.near, rock.close, rock.middle}, -3, 1);
         at.Lit(
-            "M-12 -3C-6 -6 8 -6 13 -2C20 8 24 16 30 26C20 22 18 30 10 26C4 36 -4 24 -12 30C-16 24 "
-            "-22 28 -28 28C-22 16 -18 6 -12 -3Z",
+            "M-12 -3C-6 -6 8 -6 13 -2C20 8 24 16 30 26C20 22 18 30 10 26C4 36 -4 24 -12 30"
+            "C-16 24 -22 28 -28 28C-22 16 -18 6 -12 -3Z",
             region.grass, -1.5f, -1.5f);
     };
     TallTree(scene.AtEdge(0.5f, 62, 590), 44, region.trees);

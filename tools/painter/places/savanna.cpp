@@ -136,8 +136,8 @@ void Lookout(Scene& scene, const Ground& ground) {
     rock.SoftLine(kLedge, 14, 9, 0x14304A, 0.16f);
     rock.Lit(kLedge, stone, -4, 5);
     rock.Line(
-        "M560 716C620 706 680 724 770 712M578 800C640 790 700 808 770 796M586 900C650 892 700 912 "
-        "770 900",
+        "M560 716C620 706 680 724 770 712M578 800C640 790 700 808 770 796M586 900"
+        "C650 892 700 912 770 900",
         stone.shade, 4, 0.35f);
     Lion(rock.At(556, 652, 1.3f));
     Bush(rock.At(600, 880), 80, kLeaves);
