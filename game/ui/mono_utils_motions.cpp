@@ -2,10 +2,10 @@
 #include "engine/core/clock.h"
 #include "engine/draw/image.h"
 #include "engine/draw/label.h"
-#include "engine/store/files.h"
 #include "engine/ui/slider.h"
 #include "game/state/cutils.h"
 #include "game/state/file_manager.h"
+#include "game/ui/backgrounds/asset_bundle_controller.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/moveable_object.h"
 #include "game/ui/resolution_fixed3d.h"
@@ -174,7 +174,7 @@ void MonoUtils::WriteCustomBackground(const Image* picture,
         kLog.Error("Texture is null!");
         return answer(false, "Texture is null");
     }
-    const auto file = Files::PathOf("BG_Custom.png");
+    const auto file = AssetBundleController::CustomFile();
     FileManager::WriteFile(file, picture->ToPng(), [file, answer](bool written) {
         if (written) {
             answer(true, "");

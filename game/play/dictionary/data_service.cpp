@@ -124,12 +124,11 @@ void DataService::Change(std::function<void(DataService&)> task) {
 int DataService::InsertAllDB(int idLanguage, const std::vector<std::string_view>& words) {
     const bool isEmpty = GetCountDictionary(idLanguage) == 0;
     int count = 0;
-    bool isSound = false;
     std::unique_lock lock(databaseMutex_);
     Statement insert = database_.Prepare(
         For(idLanguage, Join("INSERT INTO @ (", kColumns, ") VALUES (?, -1, -1, -1, 0)")));
     Statement& find = tables_[idLanguage].find;
-    isSound = database_.Run("BEGIN IMMEDIATE");
+    bool isSound = database_.Run("BEGIN IMMEDIATE");
     for (size_t i = 0; i < words.size() && isSound; ++i) {
         if (i % kWordsAtOnce == 0) {
             lock.unlock();

@@ -256,6 +256,10 @@ void AssetBundleController::FadeColorContentHome(float alpha, float timeFade) {
         FadeTo(*content, alpha, timeFade);
 }
 
+std::filesystem::path AssetBundleController::CustomFile() {
+    return PathOf(kCustom);
+}
+
 bool AssetBundleController::HasCustomBackground() {
     return Prefs::HasCustomBackground;
 }

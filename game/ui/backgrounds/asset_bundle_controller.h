@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <set>
 #include <string>
@@ -42,6 +43,7 @@ public:
     void FadeColorContentHome(float alpha, float timeFade);   // What lives in the home picture.
 
     // The player's own picture at home.
+    static std::filesystem::path CustomFile();   // `MonoUtils` writes it.
     static bool HasCustomBackground();
     void SetCustomBackground();
     void SetDefaultBackground();
