@@ -2,6 +2,8 @@
 # run_unit.sh PROGRAM RESULT: runs the unit tests on all cores; says only what failed.
 set -u
 program=$1 result=$2
+# Else undefined behaviour is only written, and the test passes.
+export UBSAN_OPTIONS=halt_on_error=1:print_stacktrace=1
 shards=$(nproc)
 folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
