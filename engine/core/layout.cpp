@@ -1,9 +1,10 @@
 #include "engine/core/layout.h"
 
+#include <filesystem>
+
 #include "engine/core/layout_file.h"
 #include "engine/core/member.h"
 #include "engine/core/place.h"
-#include "engine/core/resources.h"
 #include "engine/core/world.h"
 
 namespace {

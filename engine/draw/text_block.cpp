@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "engine/core/letters.h"
-#include "engine/core/member.h"
 #include "engine/draw/typeface.h"
 
 namespace {

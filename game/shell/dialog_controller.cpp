@@ -5,7 +5,6 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/core/timer.h"
-#include "engine/draw/picture.h"
 #include "game/shell/base_controller.h"
 #include "game/state/cutils.h"
 #include "game/ui/sound.h"

@@ -3,7 +3,6 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
-#include "engine/ui/button.h"
 #include "game/shell/base_controller.h"
 #include "game/ui/mono_utils.h"
 

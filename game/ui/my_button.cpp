@@ -1,6 +1,7 @@
 #include "game/ui/my_button.h"
 
 #include "engine/core/scene_class.h"
+#include "engine/ui/toggle.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/sound.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/toggle.h"
+#include "engine/ui/button.h"
 
 // Attached to a button, it gives each press the click sound: `green_button next + MyButton`.
 class MyButton : public Behaviour {

@@ -8,7 +8,6 @@
 
 #include "engine/core/resources.h"
 #include "game/locale/data_multi_language.h"
-#include "game/locale/language_control.h"
 
 namespace {
 

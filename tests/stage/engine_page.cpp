@@ -1,7 +1,6 @@
 #include "engine/anim/tween.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
-#include "engine/draw/label.h"
 #include "engine/draw/line.h"
 #include "engine/draw/shape.h"
 

@@ -2,7 +2,6 @@
 #include <fstream>
 #include <iostream>
 
-#include "engine/core/layout.h"
 #include "engine/core/scenes.h"
 #include "platform/content_server.h"
 #include "tests/stage/stage.h"

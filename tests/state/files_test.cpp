@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
-#include "engine/core/worker.h"
 #include "engine/draw/texture.h"
 #include "engine/net/http.h"
 #include "game/state/cutils_install.h"

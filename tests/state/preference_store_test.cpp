@@ -1,10 +1,11 @@
+#include "engine/store/preference_store.h"
+
 #include <gtest/gtest.h>
 
 #include <fstream>
 
 #include "engine/store/database.h"
 #include "engine/store/files.h"
-#include "engine/store/pref.h"
 #include "engine/store/pref_cipher.h"
 #include "engine/store/preference_array.h"
 #include "tests/test_stage.h"

@@ -5,6 +5,7 @@
 #include "engine/audio/audio.h"
 #include "engine/audio/haptics.h"
 #include "engine/core/scenes.h"
+#include "engine/ui/toggle.h"
 #include "game/state/prefs_guides.h"
 #include "game/ui/music.h"
 #include "game/ui/setting_toggles.h"

@@ -9,6 +9,7 @@
 #include "game/tools/level_regenerator.h"
 #include "tools/levelgen/files.h"
 #include "tools/levelgen/letter_order.h"
+#include "tools/levelgen/lexicon.h"
 
 namespace {
 

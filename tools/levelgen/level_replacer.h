@@ -5,7 +5,6 @@
 
 #include "game/state/level_content.h"
 #include "tools/levelgen/course.h"
-#include "tools/levelgen/lexicon.h"
 
 // Puts fresh levels of the same shape in the place of those from `first` to `last`, numbers as the
 // player sees them, in the blocks below `out`. Returns how many had to stay, and says why.
