@@ -49,6 +49,9 @@ std::filesystem::path Files::Data() {
 }
 
 void Files::SetData(std::filesystem::path folder) {
+    // Paths made from it are names here again, which only absolute ones outlive.
+    std::error_code error;
+    if (auto whole = std::filesystem::absolute(folder, error); !error) folder = std::move(whole);
     std::lock_guard lock(mutex);
     data = std::move(folder);
 }

@@ -32,6 +32,14 @@ TEST_F(FilesTest, KeepsWholeFiles) {
     EXPECT_TRUE(Files::List("a").empty());
 }
 
+TEST_F(FilesTest, FindsWhatItMadeInAFolderGivenFromWhereOneStands) {
+    Files::SetData(std::filesystem::relative(Files::Data()));
+    ASSERT_TRUE(Files::Write("a", "x"));
+    EXPECT_EQ(Files::Read(Files::PathOf("a")), "x");
+    EXPECT_TRUE(Files::Delete(Files::Data()));
+    EXPECT_FALSE(Files::Exists("a"));
+}
+
 // The limit on a file's size stands in for a full disk.
 TEST_F(FilesTest, KeepsTheOldContentWhenTheNewOneCannotBeWritten) {
     ASSERT_TRUE(Files::Write("a", "old"));
