@@ -146,6 +146,8 @@ bool DialogControllerNew::CheckForNewDay(int periodDay) {
         return false;
     }
     int64_t days = (Clock::Now().Date().ticks - last->ticks) / DateTime::kTicksPerDay;
+    // The device's clock was wrong then: no new day would come for as long. Travel costs one day.
+    if (days < -1) SetDateTimeShowDailyBonus();
     return periodDay <= days;
 }
 

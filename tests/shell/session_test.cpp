@@ -66,12 +66,15 @@ TEST(Day, BeginsOncePerDate) {
     }
 }
 
-TEST(Day, ADamagedDateOnlyCostsToday) {
-    SessionStage stage;
-    CUtils::SetDateTime("2026|12");
-    EXPECT_FALSE(stage->CheckForNewDay(1));
-    Clock::SetNow(DateTime::Of(2026, 12, 23, 0, 1));
-    EXPECT_TRUE(stage->CheckForNewDay(1));
+TEST(Day, AWrongDateOnlyCostsToday) {
+    for (const char* stored : {"2026|12", "2031|1|1"}) {
+        SCOPED_TRACE(stored);
+        SessionStage stage;
+        CUtils::SetDateTime(stored);
+        EXPECT_FALSE(stage->CheckForNewDay(1));
+        Clock::SetNow(DateTime::Of(2026, 12, 23, 0, 1));
+        EXPECT_TRUE(stage->CheckForNewDay(1));
+    }
 }
 
 TEST(Day, EndsAtMidnightWithTheGameOpen) {
