@@ -7,12 +7,21 @@ fail() {
     exit 1
 }
 
+# Until the next one: two at once would write the same files in FOLDER.
+begin_alone() {
+    exec 9<"$1"
+    flock -n 9 && return
+    echo "Waiting for another ./play or ./check to get ready."
+    flock 9
+}
+
 install_packages() {
     local missing
     missing=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' 2>/dev/null |
         awk '$2 == "installed" { have[$1] } FILENAME != "-" && !($1 in have) { print $1 }' \
             - packages.txt)
     [ -z "$missing" ] && return
+    begin_alone .
     echo "Installing:" $missing
     local sudo=()
     if [ "$(id -u)" != 0 ]; then
@@ -30,9 +39,12 @@ install_packages() {
 build() {
     local preset=$1 folder=$2 output
     shift 2
+    mkdir -p "$folder"
+    begin_alone "$folder"
     if [ ! -f "$folder/build.ninja" ]; then
         output=$(cmake --preset "$preset" 2>&1) ||
             fail "$output"$'\n'"The build could not be set up in $folder."
     fi
     ninja -C "$folder" --quiet "$@" || fail "The build in $folder failed; the first error stands above."
+    exec 9<&-   # The game may run as long as it likes.
 }
