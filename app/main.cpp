@@ -3,6 +3,7 @@
 
 #include "engine/core/scenes.h"
 #include "engine/program.h"
+#include "engine/store/files.h"
 #include "platform/content_server.h"
 #include "tools/painter/painting.h"
 
@@ -32,6 +33,11 @@ int main(int count, char** words) {
             std::cerr << "trelvan [--data DIR] [--offline] [LINK]\n";
             return 2;
         }
+    }
+    constexpr double kFarewell = 5;   // Seconds that a run may take to end.
+    if (!Files::Claim(options.data, kFarewell)) {
+        std::cerr << "The game is open already.\n";
+        return 1;
     }
     platform::LocalContent().make = Painting::Served;
     Program program(options);

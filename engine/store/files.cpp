@@ -1,6 +1,7 @@
 #include "engine/store/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -8,6 +9,7 @@
 #include <cstring>
 #include <mutex>
 #include <system_error>
+#include <thread>
 
 #include "engine/core/resources.h"
 
@@ -115,4 +117,20 @@ std::vector<std::string> Files::List(const std::filesystem::path& folder) {
     }
     std::ranges::sort(names);
     return names;
+}
+
+bool Files::Claim(const std::filesystem::path& folder, double patience) {
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    // Left open: the system lets go of it with the program, also after a kill.
+    const int kept = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    for (; flock(kept, LOCK_EX | LOCK_NB) != 0; patience -= 0.1) {
+        if (errno != EWOULDBLOCK) return true;   // Not every file system can tell.
+        if (patience <= 0) {
+            close(kept);
+            return false;
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return true;
 }

@@ -17,6 +17,10 @@ public:
     static bool Exists(const std::filesystem::path& name);
     static std::vector<std::string> List(const std::filesystem::path& folder = {});   // Sorted.
 
+    // Keeps a folder to this run until it ends: two would undo each other's changes. False when
+    // another run still has it after so many seconds.
+    static bool Claim(const std::filesystem::path& folder, double patience);
+
     static std::filesystem::path Data();
     static void SetData(std::filesystem::path folder);   // Before anything else reads it.
     static std::filesystem::path PathOf(const std::filesystem::path& name) { return Data() / name; }

@@ -1,6 +1,8 @@
 #include "engine/store/files.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <sys/resource.h>
 
 #include <csignal>
@@ -38,6 +40,15 @@ TEST_F(FilesTest, FindsWhatItMadeInAFolderGivenFromWhereOneStands) {
     EXPECT_EQ(Files::Read(Files::PathOf("a")), "x");
     EXPECT_TRUE(Files::Delete(Files::Data()));
     EXPECT_FALSE(Files::Exists("a"));
+}
+
+TEST_F(FilesTest, KeepsAFolderToOneRun) {
+    ASSERT_TRUE(Files::Write("a", "x"));
+    const int otherRun = open(Files::Data().c_str(), O_RDONLY);
+    ASSERT_EQ(flock(otherRun, LOCK_EX), 0);
+    EXPECT_FALSE(Files::Claim(Files::Data(), 0));
+    close(otherRun);
+    EXPECT_TRUE(Files::Claim(Files::Data(), 0));
 }
 
 // The limit on a file's size stands in for a full disk.
