@@ -37,7 +37,8 @@ struct LayoutFile {
 using LayoutFiles = std::map<std::string, LayoutFile, std::less<>>;
 LayoutFiles ReadLayoutFiles(std::string_view ending);
 
-// A file as it was when the program was built. It stands in for one that is damaged.
+// A file as it was when the program was built. It stands in for one that is damaged or
+// missing.
 struct LayoutCopy {
     std::string_view path;
     std::string_view text;

@@ -132,7 +132,7 @@ TEST(Layouts, ReportMistakesWithFileAndLine) {
     }
 }
 
-TEST(Layouts, StandInForDamagedFiles) {
+TEST(Layouts, StandInForDamagedAndMissingFiles) {
     for (const char* damaged : {"", "Toast {\n Component", "\xff\x7f{{"}) {
         LayoutFolder folder;
         folder.Write("ui/toast.ui", damaged);
@@ -140,6 +140,10 @@ TEST(Layouts, StandInForDamagedFiles) {
         EXPECT_FALSE(Layouts::TakeMessages().empty());
         EXPECT_EQ(stage.Open("toast").Class().name, "Toast");
     }
+    LayoutFolder folder;
+    folder.Write("ui/other.ui", "Component {}");
+    TestStage stage;
+    EXPECT_EQ(stage.Open("toast").Class().name, "Toast");
 }
 
 TEST(Scenes, LoadWhenTheFrameEndsAndLeaveNothingBehind) {
