@@ -11,5 +11,5 @@ play() {
     return 1
 }
 export -f play
-printf '%s\0' "$@" | xargs -0 -P "$(nproc)" -I{} bash -c 'play {}' || exit 1
+printf '%s\0' "$@" | xargs -0 -P "$(nproc)" -n 1 bash -c 'play "$1"' play || exit 1
 echo $# >"$result"
