@@ -1,5 +1,6 @@
 #include "engine/draw/label.h"
 
+#include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "engine/draw/canvas.h"
@@ -7,7 +8,7 @@
 #include "engine/draw/typeface.h"
 
 SCENE_CLASS(Label, Component, SetText, font, fontSize, align, valign, wraps, shrinks, lineSpacing,
-            outline, outlineColor, shadow, shadowColor, plain, shownLetters, SetSprites)
+            outline, outlineColor, shadow, shadowColor, plain, capitals, shownLetters, SetSprites)
 
 namespace {
 
@@ -31,7 +32,7 @@ std::string Label::ShownText() const {
 // --- Measuring ---
 
 TextRequest Label::Request(Vec2 box, bool shrink) const {
-    return {.text = text_.Get(),
+    return {.text = capitals ? Letters::Upper(ShownText()) : text_.Get(),
             .font = font == Font::Black ? kBlack : kExtraBold,
             .bold = kBlack,
             .fontSize = fontSize,

@@ -36,6 +36,7 @@ public:
     Vec2 shadow;   // How far a copy behind is moved: `2 -3` is right and below.
     Color shadowColor{0, 0, 0, 0.3f};
     bool plain = false;      // Shows tags as they stand: for texts from other players.
+    bool capitals = false;   // Whatever the text has. Its tags don't count then.
     int shownLetters = -1;   // Types a text in: so many letters are seen. -1: all.
 
     Label();

@@ -4,7 +4,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
 
-SCENE_CLASS(Plate, Component, font, fontSize, textColor, signColor, signSize, iconSize, spacing,
+SCENE_CLASS(Plate, Component, font, fontSize, capitals, textColor, signColor, signSize, iconSize, spacing,
             fromLeft, padding, minWidth, label, amount, sign, icon, SetFace, SetText, SetSign,
             SetIcon, SetAmount)
 
@@ -90,6 +90,7 @@ Plate::Widths Plate::Measure() const {
             auto& text = static_cast<Label&>(*part);
             text.font = font;
             text.fontSize = fontSize;
+            text.capitals = capitals;
             text.color = TextColor();
             widths.part[i] = text.PreferredSize(0).x;
             widths.texts += widths.part[i];

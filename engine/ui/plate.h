@@ -17,6 +17,7 @@ public:
     // Of the parts.
     Label::Font font = Label::Font::Black;
     float fontSize = 36;
+    bool capitals = false;
     Color textColor;
     Color signColor;   // Signs are white by themselves.
     Vec2 signSize{46, 46};

@@ -67,6 +67,16 @@ TEST(Label, ReadsTags) {
     }
 }
 
+TEST(Label, ShowsCapitalsWhateverTheTextHas) {
+    TestStage stage;
+    Label& label = stage.Add<Label>();
+    label.SetText("À suivre <b>bientôt</b>");
+    label.capitals = true;
+    Label& written = stage.Add<Label>();
+    written.SetText("À SUIVRE BIENTÔT");
+    EXPECT_EQ(label.PreferredWidth(), written.PreferredWidth());
+}
+
 TEST(Label, FitsItsBox) {
     struct Case {
         const char* text;
