@@ -46,7 +46,7 @@ constexpr Log kLog{"WinDialog"};
 constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and counts.
 constexpr float kCounting = 0.4f;
 constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
-constexpr float kLeaving = 0.5f;
+constexpr float kLeaving = 0.3f;
 constexpr float kPetalsLeave = 1;   // While the next chapter's landscape dawns.
 
 constexpr int kMostAcorns = 6;   // That are seen to fly.
