@@ -136,16 +136,17 @@ void Village(Scene& scene, const Region& region) {
          {std::pair{-128.f, 0.8f}, {-84.f, 0.95f}, {76.f, 1.f}, {120.f, 0.85f}, {164.f, 0.75f}})
         Cottage(square.At(x, 0, size), 0xFFF1DC, kRoofs[(first + int(x + 130) / 40) % 4]);
     first % 2 ? Chapel(square.At(-6, 0, 1.35f)) : Castle(square.At(-6, 0, 0.95f));
-    scene.Sheet(floor, region.ground, 0.46f, 420);
+    scene.Sheet(floor, region.ground, 0.46f, 900);
     Pen far = scene.Turned(0.3f);
     Stream(scene, far,
            {{216, 668, 14},
             {250, 696, 26},
             {330, 740, 46},
             {340, 800, 66},
-            {270, 880, 96},
-            {280, 1000, 150},
-            {350, 1160, 240}},
+            {236, 870, 94},
+            {110, 950, 120},
+            {-10, 1030, 170},
+            {-110, 1160, 240}},
            0xC6E8E6, 0x5FAAC4, scene.Earth(region.ground.close));
     ArchedBridge(far.At(334, 772), 130, 0xF1E6D6);
     for (const auto& [side, tip, rise] :
