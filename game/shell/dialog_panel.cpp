@@ -6,6 +6,8 @@
 SCENE_CLASS(DialogPanel, Picture, ribbon, SetTitle)
 
 void DialogPanel::SetTitle(Text title) {
-    ribbon->SetActive(!(title == Text()));
+    const bool hasTitle = title != Text();
+    SetPicture(hasTitle ? "ui/panel_titled" : "ui/panel");
+    ribbon->SetActive(hasTitle);
     ribbon->SetText(std::move(title));
 }

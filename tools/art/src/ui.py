@@ -71,6 +71,9 @@ def labels():
 def panels():
     paper = lambda w, h, r, depth, rim, s, o, look: shadow(rrect(0, 0, w, h, r), s, o) + slab(0, 0, w, h, r, depth, rim, **look)
     picture('ui/panel', 240, 260, paper(240, 260, 28, 7, 3, 12, .34, PAPERY), LARGE, (66, 50, 66, 66))
+    # The ribbon's place is free: it would be seen through the ribbon while both fade.
+    titled = '<clipPath id="t"><path d="M0 35H240V260H0Z"/></clipPath><g clip-path="url(#t)">%s</g>' % slab(0, 0, 240, 260, 28, 7, 3, **PAPERY)
+    picture('ui/panel_titled', 240, 260, shadow(rrect(0, 0, 240, 260, 28), 12, .34) + titled, LARGE, (66, 50, 66, 66))
     picture('ui/note', 160, 120, paper(160, 120, 28, 6, 3, 6, .30, PAPERY), MIDDLE, (46, 38, 46, 50))
     picture('ui/card', 140, 110, paper(140, 110, 18, 6, 3, 6, .28, PAPERY), MIDDLE, (36, 28, 36, 42))
     picture('ui/world_closed', 140, 82, paper(140, 82, 22, 6, 3, 6, .26, PAPERY), MIDDLE, (40, 0, 40, 0))
