@@ -4,9 +4,9 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
 
-SCENE_CLASS(Plate, Component, font, fontSize, capitals, textColor, signColor, signSize, iconSize, spacing,
-            fromLeft, padding, minWidth, label, amount, sign, icon, SetFace, SetText, SetSign,
-            SetIcon, SetAmount)
+SCENE_CLASS(Plate, Component, font, fontSize, capitals, textColor, signColor, signSize, iconSize,
+            spacing, fromLeft, padding, minWidth, label, amount, sign, icon, SetFace, SetText,
+            SetSign, SetIcon, SetAmount)
 
 void Plate::SetFace(PicturePath picture) {
     face_ = picture.path.empty() ? nullptr : Texture::Get(picture.path);

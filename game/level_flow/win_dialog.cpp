@@ -47,6 +47,7 @@ constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and 
 constexpr float kCounting = 0.4f;
 constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
 constexpr float kLeaving = 0.3f;
+constexpr float kAside = 0.15f;     // For the dictionary.
 constexpr float kPetalsLeave = 1;   // While the next chapter's landscape dawns.
 
 constexpr int kMostAcorns = 6;   // That are seen to fly.
@@ -85,6 +86,8 @@ void WinDialog::OnStart() {
     ++ConfigController::instance.numLevelPassThisSession;
     level.CloseDialogExtraWordOnFirstWord();
     DialogController::instance->CloseCurrentDialog();
+    Listen(DialogController::instance->onDialogsClosed,
+           [this] { FadeTo(content->Owner(), 1, kAside).After(kAside); });
 
     AddScore();
     if (isLastLevel_) {
@@ -285,6 +288,7 @@ void WinDialog::OnHomeClick() {
 void WinDialog::OnDictionaryClick() {
     iOSHapticFeedback::Instance().UseHaptic();
     DialogController::instance->ShowDialog(DialogType::dictionary, DialogShow::REPLACE_CURRENT);
+    FadeTo(content->Owner(), 0, kAside);   // Its ribbon is wider than the dictionary's panel.
 }
 
 std::string WinDialog::valueCoreShow(int score) {

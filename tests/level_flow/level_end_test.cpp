@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/anim/animator.h"
 #include "engine/core/scenes.h"
 #include "engine/ui/button.h"
 #include "game/level_flow/main_controller.h"
@@ -121,6 +122,25 @@ TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {
         stage.Panel().OnContinueClick();
         stage.Step(kUntilNextLevel);
         EXPECT_EQ(stage.Controller().currentPlayingLevel, level + 1);
+    }
+}
+
+TEST(LevelEnd, ItsPanelIsBackAfterTheDictionary) {
+    PlayStage stage(7);
+    stage.Solve();
+    stage.Step(kUntilButtons);
+    const Component& panel = stage.Panel().content->Owner();
+    for (bool replaced : {false, true}) {
+        SCOPED_TRACE(replaced);
+        stage.Panel().OnDictionaryClick();
+        stage.Step(1);
+        EXPECT_EQ(panel.alpha, 0);
+        auto& dialogs = *DialogController::instance;
+        if (replaced) dialogs.ShowDialog(DialogType::WordList, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        dialogs.CloseCurrentDialog();
+        stage.Step(1);
+        EXPECT_EQ(panel.alpha, 1);
     }
 }
 
