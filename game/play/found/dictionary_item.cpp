@@ -3,6 +3,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "engine/ui/box.h"
 #include "engine/ui/scroll_view.h"
 #include "game/play/found/word_tiles.h"
 #include "game/play/found/wordnik_manager.h"
@@ -10,7 +11,14 @@
 #include "game/state/cutils_play.h"
 #include "game/ui/toast.h"
 
-SCENE_CLASS(DictionaryItem, Component, _title_word, scroll, _contentText, loadPanel)
+SCENE_CLASS(DictionaryItem, Component, _title_word, scroll, _contentText, column, loadPanel)
+
+namespace {
+
+constexpr float kToText = 24;   // From the slip's upper edge.
+constexpr float kToMiddle = 250;
+
+}   // namespace
 
 bool DictionaryItem::HasLanguage() {
     return CUtils::GetIDLanguage() == 0;
@@ -44,5 +52,9 @@ void DictionaryItem::LoadDictionary(const std::string& word) {
 void DictionaryItem::Setcontent(const Text& content) {
     loadPanel->Hide();
     _contentText->SetText(content);
+    // Our own messages stand in the middle, definitions begin at the upper left.
+    const bool isMessage = !content.key.empty();
+    _contentText->align = isMessage ? Label::Align::Center : Label::Align::Left;
+    column->padding.top = isMessage ? kToMiddle : kToText;
     scroll->ScrollToTop();
 }

@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/core/texts.h"
 
+class Column;
 class Label;
 class ScrollView;
 class WordTiles;
@@ -15,6 +16,7 @@ public:
     Ref<WordTiles> _title_word;
     Ref<ScrollView> scroll;
     Ref<Label> _contentText;
+    Ref<Column> column;         // Holds it.
     Ref<Component> loadPanel;   // Turns while the service is asked.
 
     static bool HasLanguage();   // Only English words have meanings.
