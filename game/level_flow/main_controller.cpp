@@ -5,6 +5,7 @@
 #include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
 #include "engine/ui/button.h"
 #include "game/analytics/firebase_analytics_controller.h"
 #include "game/analytics/ga_controller.h"
@@ -51,6 +52,7 @@ namespace {
 constexpr Log kLog{"MainController"};
 constexpr std::string_view kEndLevelAd = "zla_is_endlevel";
 constexpr int kMilestones[] = {12, 15, 20, 25, 50, 100};
+constexpr float kNeighbours = 12;   // Between them, and to the edge.
 
 // Introductions that a player is too far for count as shown.
 void SkipPassedGuides(int newestLevel) {
@@ -141,6 +143,14 @@ void MainController::OnResume() {
 
 void MainController::OnDestroy() {
     FirebaseAnalyticsController::SaveDurationPlayLevel();
+}
+
+// The level's name stands in the middle, and makes way for many coins.
+void MainController::Arrange() {
+    const float coinsFrom =
+        Screen::Size().x / 2 - kNeighbours - (coins->ActiveSelf() ? coins->PreferredSize().x : 0);
+    levelNameText->position.x =
+        std::min(0.0f, coinsFrom - kNeighbours - levelNameText->PreferredSize().x / 2);
 }
 
 void MainController::SendMilestone() const {

@@ -61,6 +61,7 @@ public:
     void OnPause() override;
     void OnResume() override;
     void OnDestroy() override;
+    void Arrange() override;
     void WinVideoRewarded() override;
 
     Stage GetStage() const { return stage_; }

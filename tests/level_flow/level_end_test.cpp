@@ -3,6 +3,7 @@
 #include "engine/anim/animator.h"
 #include "engine/core/scenes.h"
 #include "engine/ui/button.h"
+#include "engine/ui/plate.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/monetization/ads_controller.h"
@@ -251,6 +252,18 @@ TEST(LevelEnd, SurvivesAKillAtAnyMoment) {
         EXPECT_EQ(CurrencyController::GetBalance(), 225);
         EXPECT_EQ(points(), earned);
         EXPECT_EQ(Prefs::numLevelInDayAchivement, 1);
+    }
+}
+
+TEST(PlayScreen, TheLevelsNameMakesWayForManyCoins) {
+    for (int coins : {0, 1234567}) {
+        SCOPED_TRACE(coins);
+        PlayStage stage(33354);
+        CurrencyController::IncreasedGold(coins);
+        stage.Step(1);
+        const Rect name = stage.Controller().levelNameText->WorldArea();
+        EXPECT_LT(name.Right(), stage.Controller().coins->WorldArea().x);
+        EXPECT_GT(name.x, stage.Controller().backHomeButton->WorldArea().Right());
     }
 }
 
