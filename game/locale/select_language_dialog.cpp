@@ -21,15 +21,19 @@ namespace {
 
 constexpr float kFade = 0.5f;   // Seconds.
 
+// One block is whole at any time: both half gone, their texts would be read through one another.
+constexpr float kComing = 0.25f;
+constexpr float kGoing = kFade - kComing;
+
 void FadeBlock(Component& block, bool on) {
     KillTweens(block);
     block.interactable = on;   // Quick fingers meet the one that comes.
     if (on) {
         block.Show();
         block.alpha = 0;
-        FadeTo(block, 1, kFade);
+        FadeTo(block, 1, kComing);
     } else {
-        FadeTo(block, 0, kFade).Then([&block] { block.Hide(); });
+        FadeTo(block, 0, kGoing).After(kComing).Then([&block] { block.Hide(); });
     }
 }
 
