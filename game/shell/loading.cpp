@@ -30,6 +30,7 @@ constexpr Log kLog{"Loading"};
 constexpr float kBeforeLanguages = 1;   // Seconds.
 constexpr float kBeforeLeaving = 2;
 constexpr float kFade = 0.75f;
+constexpr float kBar = 0.2f;              // It makes room for the languages.
 constexpr float kLoadingBegins = 0.75f;   // Of the bar.
 
 // Once for players of older versions: how far they would have come in the spelling game.
@@ -99,7 +100,7 @@ Routine Loading::Start() {
 Routine Loading::Leave(int scene) {
     KillTweens(*contentLoading);   // The language may be chosen before it has gone.
     contentLoading->Show();
-    contentLoading->alpha = 1;
+    FadeTo(*contentLoading, 1, kBar);
     ValueTo(*this, kLoadingBegins, 1, kBeforeLeaving,
             [this](float value) { slider->SetValue(value); });
     co_await Seconds(kBeforeLeaving);
@@ -114,7 +115,7 @@ Routine Loading::Leave(int scene) {
 }
 
 void Loading::ShowLanguages() {
-    FadeTo(*contentLoading, 0, 0.2f).Then([this] { contentLoading->Hide(); });
+    FadeTo(*contentLoading, 0, kBar).Then([this] { contentLoading->Hide(); });
     auto& languages = Scenes::Root()->Spawn<SelectLanguageDialog>("select_language_dialog");
     languages.ShowFirst(titleGame.Get(), IfAlive([this] { LoadScene(); }));
 }
