@@ -71,6 +71,6 @@ TEST(Texts, TakeTheirValues) {
     std::string lost = DataMultiLanguage::GetIn(
         0, "loseMiniGame_message1", 30, DataMultiLanguage::GetIn(0, "loseMiniGame_message3"));
     EXPECT_TRUE(lost.starts_with("You are so close!")) << lost;
-    EXPECT_NE(lost.find("Use 30 stars"), lost.npos) << lost;
+    EXPECT_NE(lost.find("Use 30 coins"), lost.npos) << lost;
     EXPECT_EQ(DataMultiLanguage::Format("{} {x} {1} {0}", "{0}"), "{} {x} {1} {0}");
 }

@@ -99,10 +99,10 @@ TEST(SelectLevel, PlaysWhatHasBeenReachedAndNothingElse) {
     SelectStage stage(446, 3);   // The player has replayed the second level.
     EXPECT_EQ(stage.Point(446)->statePoint, StatePoint::Playable);
     TapOn(stage, *stage.Point(447));
-    EXPECT_EQ(Toast::instance->label->ShownText(), "Level Locked !");
+    EXPECT_EQ(Toast::instance->label->ShownText(), "Level Locked!");
     stage.Step(3);
     stage.TapOnTitle("WORLD 4");
-    EXPECT_EQ(Toast::instance->label->ShownText(), "World Locked !");
+    EXPECT_EQ(Toast::instance->label->ShownText(), "World Locked!");
 
     // Another world opens at its beginning, and a hasty second touch doesn't start a level there.
     stage.TapOnTitle("WORLD 3");
