@@ -178,6 +178,13 @@ int CurrencyController::Owe(const Grant& grant, int instead) {
     return last;
 }
 
+std::optional<Grant> CurrencyController::Owed(int ticket) {
+    const std::vector<Debt> debts = Debts();
+    auto debt = std::ranges::find(debts, ticket, &Debt::ticket);
+    if (debt == debts.end()) return std::nullopt;
+    return *debt;
+}
+
 bool CurrencyController::Settle(int ticket) {
     std::vector<Debt> debts = Debts();
     auto debt = std::ranges::find(debts, ticket, &Debt::ticket);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -59,6 +60,7 @@ public:
     // Owed grants outlive the scene and the program. `Settle` credits one; a ticket that is unknown
     // or was settled before does nothing. A scene's end and the next start settle what is left.
     static int Owe(const Grant& grant, int instead = 0);   // A ticket; may replace an older one.
+    static std::optional<Grant> Owed(int ticket);
     static bool Settle(int ticket);
     static void SettleAll();
 

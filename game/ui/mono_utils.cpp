@@ -23,6 +23,24 @@ constexpr float kBend = -0.4f;   // World units.
 Ref<Component> scene;
 int inTheAir = 0;   // Flights that the counter waits for.
 
+TypeMaterial Material(VirtualCurrencyNameType kind) {
+    switch (kind) {
+        case VirtualCurrencyNameType::HINT:
+            return TypeMaterial::HINT;
+        case VirtualCurrencyNameType::PICKUP:
+            return TypeMaterial::PICK_UP;
+        case VirtualCurrencyNameType::FLASH:
+            return TypeMaterial::ROCKET;
+        case VirtualCurrencyNameType::SPIN:
+            return TypeMaterial::SPIN;
+        case VirtualCurrencyNameType::BEE:
+            return TypeMaterial::BEE;
+        case VirtualCurrencyNameType::COIN:
+            break;
+    }
+    return TypeMaterial::GOLD;
+}
+
 void Schedule(float seconds, std::function<void()> task) {
     if (seconds <= 0) return task();
     MonoUtils::Scene().After(seconds, std::move(task));
@@ -64,43 +82,49 @@ GoldFly& FlyOne(const PicturePath& picture, Vec2 from, Vec2 to, float scale, flo
     return icon;
 }
 
-void FlyLast(const PicturePath& picture, int ticket, const Flight& flight, float scale,
-             float speed) {
-    GoldFly& icon = FlyOne(picture, flight.from, GoldIndicator::CoinPosition(), scale, speed);
+void FlyLast(const PicturePath& picture, int ticket, const Flight& flight, float scale) {
+    GoldFly& icon =
+        FlyOne(picture, flight.from, GoldIndicator::CoinPosition(), scale, flight.speed);
     icon.ticket = ticket;
     icon.credited = flight.credited;
     icon.landed = [flight] { Finish(flight); };
 }
 
 // One after the other; the last one carries the rest.
-Routine Stream(PicturePath picture, int count, Flight flight, float scale, float speed) {
+Routine Stream(PicturePath picture, int count, Flight flight, float scale) {
     for (int i = 0; i < count; ++i) {
         co_await Seconds(kBetweenIcons);
         if (i < count - 1) {
-            FlyOne(picture, flight.from, GoldIndicator::CoinPosition(), scale, speed);
+            FlyOne(picture, flight.from, GoldIndicator::CoinPosition(), scale, flight.speed);
         } else {
-            FlyLast(picture, 0, flight, scale, speed);
+            FlyLast(picture, 0, flight, scale);
         }
     }
 }
 
-void StartStream(const PicturePath& picture, int count, const Flight& flight, float scale,
-                 float speed) {
+void StartStream(const PicturePath& picture, int count, const Flight& flight, float scale) {
     TakeOff();
     if (count <= 0) return Finish(flight);
     MonoUtils::SetIndicatorGold_PlayerUp(false, flight.slidesCounterIn);
     Schedule(flight.slidesCounterIn ? 0.25f : 0, [=] {
         Sound::Play(Sound::flightStart);
-        MonoUtils::Scene().Run(Stream(picture, count, flight, scale, speed));
+        MonoUtils::Scene().Run(Stream(picture, count, flight, scale));
     });
 }
 
-// After the counter has come in, where it has to.
-void StartBurst(MoveAcornAnim::Burst burst, const Flight& flight, float wait) {
+// After the counter has come in, where it has to. The ticket is paid when the last one lands.
+void StartBurst(MoveAcornAnim::Burst burst, int ticket, const Flight& flight, float wait) {
+    TakeOff();
+    if (burst.count <= 0) return Finish(flight);
     const bool win = GoldIndicator::IsWinPanelOpen();
     MonoUtils::SetIndicatorGold_PlayerUp(win, flight.slidesCounterIn);
     burst.from = flight.from;
     burst.itemLanded = PulseCounter;
+    burst.done = [ticket, flight] {
+        if (ticket) CurrencyController::Settle(ticket);
+        if (flight.credited) flight.credited();
+        Schedule(kPause, [flight] { Finish(flight); });
+    };
     Schedule(flight.slidesCounterIn || win ? wait : 0, [burst]() mutable {
         Sound::Play(Sound::flightStart);
         burst.to = GoldIndicator::CoinPosition();
@@ -123,37 +147,45 @@ Component& MonoUtils::Scene() {
     return *scene;
 }
 
+void MonoUtils::MoveReward(const Grant& grant, Flight flight) {
+    MoveReward(CurrencyController::Owe(grant), std::move(flight));
+}
+
+void MonoUtils::MoveReward(int ticket, Flight flight) {
+    const auto grant = CurrencyController::Owed(ticket);
+    if (grant && grant->kind == VirtualCurrencyNameType::COIN) {
+        return MoveGolds(ticket, std::move(flight));
+    }
+    CurrencyController::Settle(ticket);
+    if (auto credited = std::exchange(flight.credited, nullptr)) credited();
+    if (!grant) {
+        if (flight.done) flight.done();
+    } else if (flight.scatters) {
+        MoveItems(Material(grant->kind), std::move(flight));
+    } else {
+        MoveGolds(Material(grant->kind), std::move(flight));
+    }
+}
+
 void MonoUtils::MoveGolds(const Grant& grant, Flight flight) {
     MoveGolds(CurrencyController::Owe(grant), std::move(flight));
 }
 
 void MonoUtils::MoveGolds(int ticket, Flight flight) {
-    TakeOff();
-    StartBurst({.count = kCoins,
-                .done =
-                    [ticket, flight] {
-                        CurrencyController::Settle(ticket);
-                        if (flight.credited) flight.credited();
-                        Schedule(kPause, [flight] { Finish(flight); });
-                    }},
-               flight, 0.5f);
+    StartBurst({.count = kCoins}, ticket, flight, 0.5f);
 }
 
-void MonoUtils::MoveItems(TypeMaterial kind, int amount, Flight flight, float minScale,
-                          float maxScale) {
-    TakeOff();
-    if (amount <= 0) return Finish(flight);
-    StartBurst({.count = amount,
+void MonoUtils::MoveItems(TypeMaterial kind, Flight flight) {
+    StartBurst({.count = flight.icons,
                 .picture = std::string(ChooseMaterial(kind)),
-                .minScale = minScale,
-                .maxScale = maxScale,
-                .done = [flight] { Schedule(kPause, [flight] { Finish(flight); }); }},
-               flight, 0.25f);
+                .minScale = flight.minScale,
+                .maxScale = flight.maxScale},
+               0, flight, 0.25f);
 }
 
 void MonoUtils::MoveOneGold(int ticket, Flight flight) {
     TakeOff();
-    FlyLast(ChooseMaterial(TypeMaterial::GOLD), ticket, flight, 1, 30);
+    FlyLast(ChooseMaterial(TypeMaterial::GOLD), ticket, flight, 1);
 }
 
 void MonoUtils::MoveGold(int ticket, Flight flight) {
@@ -161,18 +193,18 @@ void MonoUtils::MoveGold(int ticket, Flight flight) {
     MoveOneGold(ticket, std::move(flight));
 }
 
-void MonoUtils::MoveGolds(TypeMaterial kind, Flight flight, int amount, float speed) {
-    StartStream(ChooseMaterial(kind), std::min(amount, 5), flight, 1, speed);
+void MonoUtils::MoveGolds(TypeMaterial kind, Flight flight) {
+    StartStream(ChooseMaterial(kind), std::min(flight.icons, 5), flight, 1);
 }
 
-void MonoUtils::MoveGolds(PicturePath picture, Flight flight, float scale, float speed) {
+void MonoUtils::MoveGolds(PicturePath picture, Flight flight, float scale) {
     flight.slidesCounterIn = false;
-    StartStream(picture, 4, flight, scale, speed);
+    StartStream(picture, 4, flight, scale);
 }
 
-void MonoUtils::MoveOneGold(PicturePath picture, Flight flight, float scale, float speed) {
+void MonoUtils::MoveOneGold(PicturePath picture, Flight flight, float scale) {
     TakeOff();
-    FlyLast(picture, 0, flight, scale, speed);
+    FlyLast(picture, 0, flight, scale);
 }
 
 std::string_view MonoUtils::ChooseMaterial(TypeMaterial kind) {
@@ -191,6 +223,10 @@ std::string_view MonoUtils::ChooseMaterial(TypeMaterial kind) {
             break;
     }
     return "icons/coin";
+}
+
+std::string_view MonoUtils::ChooseMaterial(VirtualCurrencyNameType kind) {
+    return ChooseMaterial(Material(kind));
 }
 
 void MonoUtils::MoveButterfly(Vec2 from, Task landed) {

@@ -19,16 +19,24 @@ enum class TypeMaterial { GOLD, HINT, PICK_UP, ROCKET, SPIN, BEE };
 struct Flight {
     Vec2 from;   // World position.
     std::function<void()> done;
-    std::function<void()> credited;   // In the step that pays the coins.
+    std::function<void()> credited;   // In the step that pays.
     bool lowersCounter = true;
     bool slidesCounterIn = false;   // The counter comes in from the side first.
+
+    // Of icons. Coins that pay are always six, and scatter.
+    int icons = 3;
+    float speed = 30;        // One after the other, five at most.
+    bool scatters = false;   // Or all at once, as large as chance has it.
+    float minScale = 0.4f;
+    float maxScale = 1;
 };
 
 // Flights to the coin counter, and the small motions that all screens share. Everything here runs
 // on the live scene and ends silently with it; coins that are still in the air are paid then.
 //
-//     MonoUtils::MoveGolds({.amount = 25, .from = VirtualCurrencyFrom::QUEST},
-//                          {.from = gift->WorldPosition(), .done = IfAlive([this] { Close(); })});
+//     MonoUtils::MoveReward(
+//         {.kind = gift.kind, .amount = gift.amount, .from = VirtualCurrencyFrom::QUEST},
+//         {.from = box->WorldPosition(), .done = IfAlive([this] { Close(); })});
 //
 // Positions are canvas units of the world, times are seconds of game time, speeds and bends are
 // world units (`ResolutionFixed3D::WorldUnit`).
@@ -38,6 +46,11 @@ public:
 
     // Ends with the live scene: the place for all that has no component of its own.
     static Component& Scene();
+
+    // Pays any reward and lets it fly. Coins are paid when they land (below), all else in this
+    // call. A ticket that was paid elsewhere flies nothing, and both calls follow at once.
+    static void MoveReward(const Grant& grant, Flight flight);
+    static void MoveReward(int ticket, Flight flight);
 
     // Coins. The grant is owed from this call on and paid when the last coin lands; the number of
     // coins doesn't follow the amount. What uses up the source of a reward in an earlier frame owes
@@ -49,16 +62,15 @@ public:
     static void MoveOneGold(int ticket, Flight flight);
     static void MoveGold(int ticket, Flight flight);
 
-    // Icons. These pay nothing: the caller grants what they stand for.
-    // Up to five, one after the other.
-    static void MoveGolds(TypeMaterial kind, Flight flight, int amount = 3, float speed = 30);
-    // Four of a picture of one's own.
-    static void MoveGolds(PicturePath picture, Flight flight, float scale = 1, float speed = 30);
-    // All at once, scattered first. Sizes are drawn by chance.
-    static void MoveItems(TypeMaterial kind, int amount, Flight flight, float minScale = 0.4f,
-                          float maxScale = 1);
-    static void MoveOneGold(PicturePath picture, Flight flight, float scale = 1, float speed = 30);
-    static std::string_view ChooseMaterial(TypeMaterial kind);   // The icon's picture.
+    // Icons alone. These pay nothing.
+    static void MoveGolds(TypeMaterial kind, Flight flight);   // One after the other.
+    static void MoveItems(TypeMaterial kind, Flight flight);   // Scattered.
+    static void MoveGolds(PicturePath picture, Flight flight, float scale = 1);   // Four.
+    static void MoveOneGold(PicturePath picture, Flight flight, float scale = 1);
+
+    // The icon's picture.
+    static std::string_view ChooseMaterial(TypeMaterial kind);
+    static std::string_view ChooseMaterial(VirtualCurrencyNameType kind);
 
     static void MoveButterfly(Vec2 from, Task landed = nullptr);   // To `posTargetButterFly`.
 

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/enum_names.h"
 #include "engine/core/scenes.h"
 #include "engine/ui/plate.h"
+#include "game/state/prefs_boosters.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/move_acorn_anim.h"
 #include "tests/test_stage.h"
@@ -30,15 +32,53 @@ TEST(Flights, PayOnceWhenTheLastCoinLandsAndThenCallBack) {
     EXPECT_EQ(MonoUtils::rightButtonGold->DrawnAt().layer, Layer::Default);
 }
 
+// Whatever it is: paid once, told in that step, done after the last landing.
+TEST(Flights, PayEveryKindOfReward) {
+    using Kind = VirtualCurrencyNameType;
+    struct Case {
+        Kind kind;
+        int (*owned)();
+    };
+    for (const Case& c : {Case{Kind::COIN, CurrencyController::GetBalance},
+                          Case{Kind::SPIN, [] { return Prefs::NumLuckySpin.Get(); }},
+                          Case{Kind::HINT, [] { return Prefs::numHint.Get(); }},
+                          Case{Kind::PICKUP, [] { return Prefs::numPickUp.Get(); }},
+                          Case{Kind::FLASH, [] { return Prefs::numPowUp.Get(); }},
+                          Case{Kind::BEE, CurrencyController::GetBee}}) {
+        for (bool scatters : {false, true}) {
+            SCOPED_TRACE(std::string(EnumName(c.kind)) + (scatters ? ", scattered" : ""));
+            TestStage stage;
+            const int before = c.owned();
+            std::string calls;
+            const auto paid = [&] { calls += c.owned() == before + 7 ? "paid " : "early "; };
+            const int ticket =
+                CurrencyController::Owe({.kind = c.kind, .amount = 7, .from = kQuest});
+            const Flight flight{
+                .done = [&] { calls += "done "; }, .credited = paid, .scatters = scatters};
+            MonoUtils::MoveReward(ticket, flight);
+            EXPECT_EQ(calls, c.kind == Kind::COIN ? "" : "paid ");
+            stage.Step(0.4f);   // Nothing has landed.
+            EXPECT_EQ(calls, c.kind == Kind::COIN ? "" : "paid ");
+            stage.Step(2);
+            EXPECT_EQ(calls, "paid done ");
+            MonoUtils::MoveReward(ticket, flight);
+            EXPECT_EQ(calls, "paid done paid done ");
+            EXPECT_EQ(c.owned(), before + 7);
+        }
+    }
+}
+
 // They once shared their count, timing and callback.
 TEST(Flights, ThatOverlapKeepApart) {
     TestStage stage;
     stage.Open("gold_indicator");
     const int before = CurrencyController::GetBalance();
     int done[5] = {};
-    auto flight = [&done](int which) { return Flight{.done = [&done, which] { ++done[which]; }}; };
+    auto flight = [&done](int which, int icons = 3) {
+        return Flight{.done = [&done, which] { ++done[which]; }, .icons = icons};
+    };
     MonoUtils::MoveGolds({.amount = 10, .from = kQuest}, flight(0));
-    MonoUtils::MoveItems(TypeMaterial::HINT, 14, flight(1));
+    MonoUtils::MoveItems(TypeMaterial::HINT, flight(1, 14));
     stage.Step(0.1f);
     MonoUtils::MoveGolds({.amount = 7, .from = kQuest}, flight(2));
     MonoUtils::MoveGolds(TypeMaterial::SPIN, flight(3));
@@ -54,8 +94,8 @@ TEST(Flights, ThatOverlapKeepApart) {
 TEST(Flights, WithNothingToFlyCallBackAtOnce) {
     TestStage stage;
     int done = 0;
-    MonoUtils::MoveItems(TypeMaterial::HINT, 0, {.done = [&] { ++done; }});
-    MonoUtils::MoveGolds(TypeMaterial::SPIN, {.done = [&] { ++done; }}, 0);
+    MonoUtils::MoveItems(TypeMaterial::HINT, {.done = [&] { ++done; }, .icons = 0});
+    MonoUtils::MoveGolds(TypeMaterial::SPIN, {.done = [&] { ++done; }, .icons = 0});
     MoveAcornAnim::Play({.count = 0, .done = [&] { ++done; }});
     EXPECT_EQ(done, 3);
 }
