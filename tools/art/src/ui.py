@@ -168,9 +168,14 @@ def light_edge(d, w=2.4):
 
 
 def board():
-    d, line_in = rrect(0, 0, 80, 80, 17), rrect(1, 1, 78, 78, 16)
-    for name, o, edge in (('', .70, .85), ('_dark', .24, .5)):
-        picture('ui/square_empty' + name, 80, 80, fill(d, '#FFFFFF', o) + '<path d="%s" fill="none" stroke="#fff" stroke-width="2" opacity="%s"/>' % (line_in, f(edge)))
+    line_in = rrect(1, 1, 78, 78, 16)
+    # Thin clear paper: its edge, thickest below, tells a pale square from a pale sky.
+    face, line = rrect(1.6, 1.2, 76.8, 74.6, 15.8), rrect(2.6, 2.2, 74.8, 72.6, 14.8)
+    for name, clear, side in (('', .9, .44), ('_dark', .48, .55)):
+        body = fill(rrect(0, 0, 80, 80, 17) + face, '#24386A' if clear > .5 else '#0C1430', side, 'fill-rule="evenodd"') + fill(face, '#FFFFFF', clear)
+        if name:
+            body += '<path d="%s" fill="none" stroke="#fff" stroke-width="2" opacity=".5"/>' % line
+        picture('ui/square_empty' + name, 80, 80, body)
     picture('ui/square', 80, 80, slab(0, 0, 80, 80, 17, 6, 2.4, **GREY))
     picture('ui/square_edge', 80, 80, light_edge(line_in, 2))
 
@@ -198,7 +203,7 @@ def wheel():
         dish += '<circle cx="%s" cy="%s" r="%s" fill="none" stroke="%s" stroke-width="1.8" opacity="%s"/>' % (r, f(r + y), r - 11, c, f(o))
     picture('ui/wheel', 2 * r, 2 * r + 7, dish, LARGE)
     d = circle(r, r + 3.5, r)
-    picture('ui/wheel_dark', 2 * r, 2 * r + 7, shadow(d, 12, .30) + fill(d, '#101A30', .62) +
+    picture('ui/wheel_dark', 2 * r, 2 * r + 7, shadow(d, 12, .30) + fill(d, '#101A30', .78) +
             '<circle cx="%s" cy="%s" r="%s" fill="none" stroke="#fff" stroke-width="2.4" opacity=".34"/>' % (r, r + 3.5, r - 1.2), LARGE)
     for name, w, h in (('ring', 90, 95), ('bubble', 140, 64)):
         k = h / 2
