@@ -103,18 +103,41 @@ std::optional<bool> SetCommon(std::string_view key, const std::string& value, Co
 // a layout copied into it is bound within its own file first.
 class LayoutBuilder {
 public:
-    explicit LayoutBuilder(const File& file) : file_(file) {}
+    explicit LayoutBuilder(const File& file) : file_(file), base_(Extended(file)) {}
 
     std::unique_ptr<Component> BuildRoot() {
         auto root = Make(file_.root);
         if (!root) return nullptr;
         if (file_.root.Find("scene")) root->fill = Component::Fill::Both;
+        if (base_) {
+            from_ = base_;
+            Furnish(base_->root, *root);
+            from_ = &file_;
+        }
         Furnish(file_.root, *root);
         CheckNames();
         return root;
     }
 
 private:
+    // The layout that this one begins with, less the class of its root.
+    static const File* Extended(const File& file) {
+        const auto* extends = file.root.Find("extends");
+        if (!extends) return nullptr;
+        const File* base = FindFile(extends->value);
+        if (!base)
+            ReportMistake(file.path, extends->line,
+                          Join("there is no layout '", extends->value, "'"));
+        return base;
+    }
+
+    // What takes the place of a part of the extended layout: a child of the same name.
+    const LayoutNode* Replacing(const LayoutNode& part) const {
+        if (from_ == &file_ || part.name.empty()) return nullptr;
+        auto found = std::ranges::find(file_.root.children, part.name, &LayoutNode::name);
+        return found == file_.root.children.end() ? nullptr : &*found;
+    }
+
     std::unique_ptr<Component> Make(const LayoutNode& node) {
         static int depth = 0;
         if (!node.type.empty() && std::islower(static_cast<unsigned char>(node.type[0]))) {
@@ -160,20 +183,31 @@ private:
         for (const auto& property : node.properties)
             Set(property, component);
         for (const LayoutNode& child : node.children) {
-            auto made = Make(child);
-            if (!made) continue;
-            Component& added = *made;
-            added.parent_ = &component;
-            component.children_.push_back(std::move(made));
-            Furnish(child, added);
-            if (!child.name.empty()) Bind(child, added);
+            if (const LayoutNode* own = Replacing(child)) {
+                const File* base = std::exchange(from_, &file_);
+                AddChild(*own, component);
+                from_ = base;
+                replacing_.push_back(own);
+            } else if (std::ranges::find(replacing_, &child) == replacing_.end()) {
+                AddChild(child, component);
+            }
         }
         scope_.pop_back();
     }
 
+    void AddChild(const LayoutNode& child, Component& component) {
+        auto made = Make(child);
+        if (!made) return;
+        Component& added = *made;
+        added.parent_ = &component;
+        component.children_.push_back(std::move(made));
+        Furnish(child, added);
+        if (!child.name.empty()) Bind(child, added);
+    }
+
     void Set(const LayoutNode::Property& property, Component& component) {
         const auto& [key, value, line] = property;
-        if (scope_.size() == 1 && (key == "scene" || key == "service"))
+        if (scope_.size() == 1 && (key == "scene" || key == "service" || key == "extends"))
             return;   // Others look these up.
         bool shown = component.shown_;
         std::optional<bool> common = SetCommon(key, value, component, shown);
@@ -241,7 +275,7 @@ private:
                 return;
             }
         }
-        unbound_.push_back(&node);
+        if (from_ == &file_) unbound_.push_back(&node);
     }
 
     static bool BindTo(const Member& member, Object& holder, Component& component) {
@@ -301,11 +335,14 @@ private:
     }
 
     void Complain(int line, const std::string& what) const {
-        ReportMistake(file_.path, line, what);
+        ReportMistake(from_->path, line, what);
     }
 
     const File& file_;
-    std::vector<Component*> scope_;   // From the root to what is being furnished.
+    const File* base_;
+    const File* from_ = &file_;                  // That is being read.
+    std::vector<const LayoutNode*> replacing_;   // Children that already stand in the base's tree.
+    std::vector<Component*> scope_;              // From the root to what is being furnished.
     std::vector<const Member*> bound_;
     std::vector<const LayoutNode*> unbound_;
 };

@@ -35,9 +35,12 @@ public:
     bool bellKnownAtCreation = false;
 };
 
+class Belfry : public Tower {};
+
 SCENE_CLASS(Bell, Component, rung, counted, loudness, SetTone)
 SCENE_CLASS(Swing, Behaviour, swingWidth)
 SCENE_CLASS(Tower, Component, bell, clapper, windows, OnRung, OnCounted)
+SCENE_CLASS(Belfry, Tower)
 
 // Layouts of a test's own, in place of the game's.
 class LayoutFolder {
@@ -98,6 +101,41 @@ Tower {
     tower.Find<Bell>("other")->rung();
     EXPECT_EQ(tower.rings, 1);
     EXPECT_EQ(tower.sum, 11);
+}
+
+TEST(Layouts, ExtendOthers) {
+    LayoutFolder folder;
+    folder.Write("tower.ui", R"(Tower {
+    size: 10 20
+    Component wall {
+        Component bell {}
+        Component windows { size: 1 1 }
+    }
+})");
+    folder.Write("belfry.ui", R"(Belfry {
+    extends: tower
+    size: 30 40
+    Bell bell { rung: OnRung }
+    Component windows { size: 2 2 }
+    Component roof {}
+})");
+    TestStage stage;
+    Tower& belfry = stage.Open<Tower>("belfry");
+    EXPECT_EQ(Layouts::TakeMessages(), std::vector<std::string>{});
+    EXPECT_EQ(belfry.Class().name, "Belfry");
+    EXPECT_EQ(belfry.size, (Vec2{30, 40}));
+    EXPECT_EQ(belfry.ChildCount(), 2);   // The wall and the roof.
+    ASSERT_TRUE(belfry.bell);
+    EXPECT_EQ(belfry.bell->Parent(), belfry.Child(0));
+    ASSERT_EQ(belfry.windows.size(), 1u);
+    EXPECT_EQ(belfry.windows[0]->size, (Vec2{2, 2}));
+    belfry.bell->rung();
+    EXPECT_EQ(belfry.rings, 1);
+
+    folder.Write("belfry.ui", "Belfry {\n extends: towr\n}");
+    stage.Open("belfry");
+    EXPECT_EQ(Layouts::TakeMessages(),
+              std::vector<std::string>{"game/belfry.ui:2: there is no layout 'towr'"});
 }
 
 TEST(Layouts, ReportMistakesWithFileAndLine) {
