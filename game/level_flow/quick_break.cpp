@@ -8,22 +8,25 @@ SCENE_CLASS(QuickBreak, Component, content, starPosition)
 
 namespace {
 
-constexpr int kCoins = 3;   // As the layout says.
+constexpr int kCoins = 3;          // As the layout says.
+constexpr float kReading = 1.5f;   // Seconds.
 
 }   // namespace
 
-void QuickBreak::Open() {
+Routine QuickBreak::Open() {
     Show();
     FadeTo(*this, 0, 0.5f).From();
     ScaleTo(*content, 0.7f, 0.35f).From().With(Ease::OutBack);
+    co_await Seconds(kReading);
 }
 
-void QuickBreak::PayAndClose(std::function<void()> done) {
+Routine QuickBreak::PayAndClose() {
     const int ticket =
         CurrencyController::Owe({.amount = kCoins, .from = VirtualCurrencyFrom::QUICK_BREAK});
-    CallLater("Close", 0.5f, [this, ticket, done = std::move(done)] {
-        MonoUtils::MoveGolds(ticket, {.from = starPosition->WorldPosition(), .credited = done});
-        ScaleTo(*content, 0, 0.25f).With(Ease::InBack);
-        FadeTo(*this, 0, 0.5f).Then([this] { Hide(); });
-    });
+    co_await Seconds(0.5f);
+    MonoUtils::MoveGolds(ticket, {.from = starPosition->WorldPosition(),
+                                  .credited = IfAlive([this] { isPaid_ = true; })});
+    ScaleTo(*content, 0, 0.25f).With(Ease::InBack);
+    FadeTo(*this, 0, 0.5f).Then([this] { Hide(); });
+    co_await Until([this] { return isPaid_; });
 }

@@ -8,6 +8,9 @@ public:
     Ref<Component> content;
     Ref<Component> starPosition;   // Where the coins start.
 
-    void Open();
-    void PayAndClose(std::function<void()> done);   // The coins are the player's from this call on.
+    Routine Open();          // Until the ad may follow.
+    Routine PayAndClose();   // Until the coins have landed; they are the player's at once.
+
+private:
+    bool isPaid_ = false;
 };

@@ -71,7 +71,6 @@ void BoardBase::Load(const GameLevel& level) {
     RestoreProgress();
     if (model_.IsWinGame()) return ResetSavedGame();
     BuildDictionaryAsync();
-    AnimShowCell();
 }
 
 void BoardBase::TellShortWords() {
@@ -138,7 +137,7 @@ float BoardBase::EntranceSeconds() const {
     return std::clamp(0.05f * static_cast<float>(cells_.size()), 0.5f, 1.0f);
 }
 
-void BoardBase::AnimShowCell() {
+Routine BoardBase::Enter() {
     size_t longest = 0;
     for (const auto& line : model_.lines)
         longest = std::max(longest, line.size());
@@ -156,12 +155,13 @@ void BoardBase::AnimShowCell() {
             FadeTo(cell, 1, kPopSeconds).After(delay);
         }
     }
-    After(EntranceSeconds(), [this] { OnShown(); });
+    co_await Seconds(EntranceSeconds());
 }
 
-void BoardBase::ScaleAll(float seconds) {
+void BoardBase::Leave() {
     if (forbiddenContent) FadeTo(*forbiddenContent, 0, kLeaveSeconds);
-    const float step = seconds / 2 / static_cast<float>(std::max<size_t>(cells_.size(), 1));
+    const float step =
+        EntranceSeconds() / 2 / static_cast<float>(std::max<size_t>(cells_.size(), 1));
     for (size_t i = 0; i < cells_.size(); ++i) {
         const float delay = step * static_cast<float>(i);
         ScaleTo(*cells_[i], 0, kLeaveSeconds).With(Ease::InBack, kPopOvershoot).After(delay);
@@ -287,7 +287,6 @@ void BoardBase::HintClick() {
     const size_t completed = lineWordShow_.size();
     CellAt(square).ShowHint();
     if (lineWordShow_.size() > completed) host.AddAcorn(1);
-    host.RefressNumBerAllItem();
     BuildDictionaryAsync();
     CheckGameComplete();
 }
@@ -359,16 +358,14 @@ void BoardBase::CheckGameComplete() {
     SaveLevelProgress();
     if (!model_.IsWinGame()) return;
     levelComplete_ = true;
-    PlayHost::Current().LevelWon();
-    PlayHost::Current().LockInput(true);
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
     ClearLevelProgress();
     if (Rules().notesWords) WordListController::ClearExtraWordProcess();
     Cheer();
     OnFull();
+    PlayHost::Current().LevelWon();
     PlayEvents::onLevelWon(Rules().mode);
-    CallLater("HideLetter", Rules().levelEndDelay, [this] { HideLetter(); });
 }
 
 // A light crosses the full board from the upper left.

@@ -42,7 +42,9 @@ public:
     Vec2 CornerPlace(int row, int column) const;   // The upper left one of that square.
 
     void OnCreate() override;
-    void Load(const GameLevel& level);
+    void Load(const GameLevel& level);   // With what was found before.
+    virtual Routine Enter();             // All squares come, then what lies on them.
+    void Leave();                        // Less than a second.
 
     // True when the word was taken as a new answer or as an extra word.
     bool CheckAnswer(const std::string& word);
@@ -70,15 +72,10 @@ protected:
     virtual void ClearLevelProgress() {}
     virtual Position LevelPosition() const { return {}; }
 
-    virtual void OnShown() {}          // The squares have come.
     virtual void ResetSavedGame() {}   // Nothing is left to play.
     virtual void CountSwipe() {}       // Of two letters or more, for the reports.
     virtual void LettersShown() {}     // All that came at once; the progress is saved next.
     virtual void OnFull() {}           // In the frame in which the progress goes.
-    virtual void HideLetter() {}       // The full board has been seen for `levelEndDelay`.
-
-    void ScaleAll(float seconds);   // Down to nothing: the squares go.
-    float EntranceSeconds() const;
 
     GameLevel level_;
     BoardModel model_;
@@ -92,7 +89,7 @@ private:
     void TellShortWords();
     void BuildCells();
     void RestoreProgress();
-    void AnimShowCell();   // All of them come.
+    float EntranceSeconds() const;
     void TakeAnswer(int answer, const std::string& word);
     FoundAnswer Found(int answer) const;
     void Cheer();

@@ -136,6 +136,8 @@ bool Cell::Promise() {
     ToggleAdsInCell(true);
     PlayHost::Current().HideIntrolRewardInCell();
     Collect();
+    for (int answer : completed_)
+        PlayEvents::onAnswerCompleted(Board().Found(answer));
     return true;
 }
 

@@ -36,7 +36,10 @@ struct PlayEvents {
     static inline Signal<const DrawnWord&> onWordDrawn;
     // The player has drawn a new answer.
     static inline Signal<const FoundAnswer&> onAnswerFound;
-    // All letters of an answer have come, whoever brought them.
+    // An answer is complete, whoever brought its last letter. In the frame that saves it: what
+    // counts or pays belongs here. Its letters may still fly.
+    static inline Signal<const FoundAnswer&> onAnswerCompleted;
+    // All letters of an answer have been seen to come.
     static inline Signal<const FoundAnswer&> onAnswerShown;
     // An answer that deserves a word of praise; the others earn an acorn.
     static inline Signal<> onPraise;

@@ -44,8 +44,6 @@ public:
     virtual Component* ShuffleButton() { return nullptr; }   // Hides while a word is drawn.
     virtual Component* BeeButton() { return nullptr; }
     virtual void PulseHintLamp() {}
-    virtual void HideHeader(float /*delay*/) {}
-    virtual void RefressNumBerAllItem() {}   // The boosters' counters.
     virtual void SetNumBee(bool /*shown*/, bool /*animated*/) {}
     virtual void AddAcorn(int /*count*/) {}
 
@@ -54,19 +52,13 @@ public:
     virtual void AddItem(TypeCell /*badge*/) {}
 
     // The board's course.
-    virtual void WordRegionLoadDone(bool /*hasBee*/) {}   // Ready; locked while bees are to come.
-    virtual void LevelWon() {}        // It is full: no dialog may cover it from now on.
-    virtual void IncreaseLevel() {}   // The position moves on, by `SolvedLevel::Advance`.
-    // True when an ad comes now. `WordRegion::HideUI` goes on when it is over.
-    virtual bool ShowInterstitialEndLevel() { return false; }
-    virtual void OnComplete() {}   // It has left the screen.
+    virtual void LevelWon() {}   // It is full, and stored as solved: the scene takes over.
     // The player goes home: all of play leaves, and tells in how many seconds it has gone.
     virtual void LeaveForHome(std::function<void(float seconds)> /*left*/) {}
 
     // Guides and offers. Guides also hear `PlayEvents::onWordDrawn`, to end or to show their word
     // again.
     virtual void OfferHints() {}                          // The player can't pay one.
-    virtual void ShowNoXLettersWord() {}                  // Then calls `BuildSquirrel`.
     virtual bool HideNoXLettersWord() { return false; }   // Whether it was to be seen.
     virtual void ShowGuildeSquirrel(Cell& /*cell*/, Squirrel& /*squirrel*/) {}
     virtual void SquirrelMoved(int /*answer*/) {}   // It now sits on this answer.

@@ -2,22 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/anim/tween.h"
 #include "engine/core/letters.h"
 #include "engine/core/log.h"
-#include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "game/analytics/firebase_analytics_controller.h"
 #include "game/play/cell.h"
-#include "game/play/drawer_base.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/play/item_provider.h"
 #include "game/play/items/board_bees.h"
 #include "game/play/items/board_squirrel.h"
 #include "game/play/levels/game_level_loader.h"
-#include "game/play/play_host.h"
 #include "game/play/solved_level.h"
-#include "game/play/wheel_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -40,14 +35,24 @@ void WordRegion::OnCreate() {
     instance = this;
 }
 
-void WordRegion::Load(const GameLevel& level, bool hasBee, bool hasSquirrel) {
+void WordRegion::Load(const GameLevel& level) {
     BoardBase::Load(level);
     if (restored_) return;
-    hasBee_ = hasBee && Prefs::IsLastLevel();
-    hasSquirrel_ = hasSquirrel && Prefs::IsLastLevel();
     for (ItemProvider* items : ItemProvider::All()) {
         if (items->MayPlace(*this)) items_.push_back(items);
     }
+}
+
+Routine WordRegion::Enter() {
+    co_await BoardBase::Enter();
+    squirrel->Appear();
+    for (ItemProvider* items : items_)
+        items->Place(*this);
+    SaveLevelProgress();
+}
+
+bool WordRegion::IsNew() const {
+    return !restored_ && Prefs::IsLastLevel();
 }
 
 Position WordRegion::LevelPosition() const {
@@ -95,38 +100,6 @@ void WordRegion::ResetSavedGame() {
     CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
 }
 
-void WordRegion::OnShown() {
-    squirrel->Appear();
-    for (ItemProvider* items : items_)
-        items->Place(*this);
-    SaveLevelProgress();
-    if (Prefs::isShowNoXLettersWord || model_.ShortestAnswerLength() < 4)
-        After(0.5f, [this] { BuildSquirrel(); });
-    else
-        After(0.3f, [] { PlayHost::Current().ShowNoXLettersWord(); });
-}
-
-void WordRegion::BuildSquirrel() {
-    if (std::exchange(hasSquirrel_, false)) {
-        squirrel->Place();
-        SaveLevelProgress();
-    }
-    PlayHost::Current().WordRegionLoadDone(hasBee_);
-}
-
-void WordRegion::CheckBuildBee() {
-    if (hasBee_) BuildBee(false, false);
-}
-
-void WordRegion::BuildBee(bool /*fromDialog*/, bool fromRewardbeeDialog) {
-    bees->Send(fromRewardbeeDialog, [this] {
-        SaveLevelProgress();
-        if (levelComplete_) return;
-        PlayHost::Current().LockInput(false);
-        if (DrawerBase::current) DrawerBase::current->isTouch = true;
-    });
-}
-
 void WordRegion::CountSwipe() {
     ++Prefs::CountSwipeOnLevel;
 }
@@ -152,36 +125,5 @@ void WordRegion::OnFull() {
                                               static_cast<int>(model_.answers.size()),
                                               Prefs::CountSwipeOnLevel);
         Prefs::CountSwipeOnLevel = 0;
-    });
-}
-
-void WordRegion::HideLetter() {
-    PlayHost& host = PlayHost::Current();
-    host.IncreaseLevel();
-    SolvedLevel::Advance();   // If the scene hasn't.
-    if (!host.ShowInterstitialEndLevel()) LeaveThenComplete(EntranceSeconds());
-}
-
-void WordRegion::HideUI() {
-    LeaveThenComplete(std::clamp(0.05f * static_cast<float>(cells_.size()), 0.8f, 1.3f));
-}
-
-void WordRegion::LeaveThenComplete(float seconds) {
-    PlayHost::Current().HideHeader(0.2f);
-    ScaleAll(seconds);
-    CallLater("OnComplete", 0.5f, [] {
-        if (WheelBase::current) WheelBase::current->ShrinkLetters();
-        PlayHost::Current().OnComplete();
-    });
-}
-
-void WordRegion::HideUI(std::function<void(float)> callback) {
-    bees->Hide();   // Or they would open the input when they have gone.
-    if (DrawerBase::current) DrawerBase::current->isTouch = false;
-    PlayHost::Current().HideHeader(0.2f);
-    ScaleAll(0.8f);
-    CallLater("HideCanvas", 0.5f, [callback] {
-        if (Component* canvas = PlayHost::Current().MainCanvas()) FadeTo(*canvas, 0, 0.4f);
-        callback(1.05f);
     });
 }

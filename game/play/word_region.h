@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "game/play/board_base.h"
 
 class BoardBees;
@@ -19,38 +17,23 @@ public:
 
     const ModeRules& Rules() const override { return kMainRules; }
     void OnCreate() override;
-    void Load(const GameLevel& level, bool hasBee, bool hasSquirrel);
-
-    // If this level has one; then the board is ready. Whoever shows the notice for the first words
-    // of four letters or more calls it afterwards.
-    void BuildSquirrel();
-
-    // The player's bees. The first does nothing when the level has none.
-    void CheckBuildBee();
-    void BuildBee(bool fromDialog, bool fromRewardbeeDialog);
-
-    // After `HideLetter`, or after the ad in between: the board leaves, then the win panel comes.
-    void HideUI();
-    // The player goes home: calls back with the seconds until all has left.
-    void HideUI(std::function<void(float)> callback);
+    void Load(const GameLevel& level);
+    Routine Enter() override;
+    // It brings bees and a squirrel: begun afresh, and never solved before.
+    bool IsNew() const;
 
 protected:
     std::string StoredProgress() override;
     void StoreProgress(const std::string& progress) override;
     void ClearLevelProgress() override;
     Position LevelPosition() const override;
-    void OnShown() override;
     void ResetSavedGame() override;
     void CountSwipe() override;
     void LettersShown() override;
     void OnFull() override;
-    void HideLetter() override;
 
 private:
     bool Fits(const std::string& progress) const;
-    void LeaveThenComplete(float seconds);
 
-    bool hasBee_ = false;
-    bool hasSquirrel_ = false;
     std::vector<ItemProvider*> items_;   // Those that lay something on this board.
 };

@@ -25,9 +25,8 @@ public:
     virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
 
     // What only the play scenes know.
-    virtual bool IsWinShowing() const { return false; }   // A win is being shown: no dialogs.
+    virtual bool RefusesDialogs() const { return false; }   // A win is being shown, or it leaves.
     virtual bool IsWinPanelOpen() const { return false; }
-    virtual void CheckBuildBee() {}          // The level's start goes on after its dialogs.
     virtual void WinVideoRewarded() {}       // The win panel's video has been watched.
     virtual void ShowHintRewardInCell() {}   // That of a letter on the board has,
     virtual void ShowReward5SInCell() {}     // or has not: offers another letter.

@@ -67,7 +67,6 @@ void Dialog::OnEnable() {
 }
 
 void Dialog::OnStart() {
-    onDialogCompleteClosed = [this] { OnDialogCompleteClosed(); };
     idLanguage = LanguageControl::instance.idLanguage;
     InitTextByLanguage();
     ShowOverlay(true);
@@ -75,6 +74,10 @@ void Dialog::OnStart() {
 
 void Dialog::OnFrame() {
     if (Input::BackPressed()) Close();
+}
+
+void Dialog::OnDestroy() {
+    onGone();
 }
 
 void Dialog::Show(bool hasAnim) {
@@ -103,10 +106,8 @@ void Dialog::Close() {
     kLog.Info("Is showing: ", isShowing_);
     if (!isShowing_) return;
     if (showShopOnTop) MonoUtils::OpenShopFromDialog = false;
-    onDialogCompleteClosed = [] {
-        if (!GoldIndicator::IsWinPanelOpen()) MonoUtils::SetIndicatorGold_PlayerDown();
-    };
     isShowing_ = false;
+    interactable = false;   // A second tap on its way out would pay again.
     if (IsIdle() && anim->Trigger(HideClip())) {
         // A named call: it also ends when something hides the dialog on its way out.
         CallLater("DoClose", HidingSeconds(), [this] { DoClose(); });
@@ -116,10 +117,6 @@ void Dialog::Close() {
     if (auto& controller = DialogController::instance) controller->onDialogsClosed();
     onDialogClosed(*this);
     ShowOverlay(false);
-}
-
-void Dialog::OnDialogCompleteClosed() {
-    onDialogCompleteClosed = nullptr;
 }
 
 void Dialog::Hide() {
@@ -137,7 +134,8 @@ void Dialog::DoOpen() {
 }
 
 void Dialog::DoClose() {
-    if (auto hook = std::exchange(onDialogCompleteClosed, nullptr)) hook();
+    if (!GoldIndicator::IsWinPanelOpen()) MonoUtils::SetIndicatorGold_PlayerDown();
+    OnDialogCompleteClosed();
     kLog.Info("Do close in dialog: ", name);
     Destroy();
 }
@@ -161,16 +159,14 @@ void Dialog::PlayButton() {
     Sound::PlayButton();
 }
 
-void Dialog::OnShowDialogInStartMain() {
-    onDialogCompleteClosed = [] {
-        if (auto* scene = BaseController::Live()) scene->CheckBuildBee();
-    };
-}
-
 float Dialog::ShowingSeconds() const {
     return anim ? anim->Length(ShowClip()) : 0;
 }
 
 float Dialog::HidingSeconds() const {
     return anim ? anim->Length(HideClip()) : 0;
+}
+
+RoutineWait Gone(Ref<Dialog> dialog) {
+    return Until([dialog] { return !dialog; });
 }

@@ -45,10 +45,9 @@ public:
 
     Signal<Dialog&> onDialogOpened;
     Signal<Dialog&> onDialogClosed;   // Closing begins.
+    Signal<> onGone;                  // It has left the screen, however it closed.
     Signal<Dialog&> onButtonCloseClicked;
     std::function<void()> onDialogCompleteShowing;
-    // Runs just before it is destroyed. `Close` puts the game's own step here: set yours after it.
-    std::function<void()> onDialogCompleteClosed;
 
     Dialog();
 
@@ -61,9 +60,10 @@ public:
     void OnStart() override;
     virtual void InitTextByLanguage() {}   // Texts that are no keys of the layout.
     void OnFrame() override;
+    void OnDestroy() override;
     virtual void Show(bool hasAnim);
-    virtual void Close();
-    virtual void OnDialogCompleteClosed();   // Only runs where the hook above was left alone.
+    virtual void Close();                      // From now on it takes no touches.
+    virtual void OnDialogCompleteClosed() {}   // Its last frame after `Close`.
 
     // A rewarded video that it offered has been watched, or left early.
     virtual void VideoRewarded() {}
@@ -78,7 +78,6 @@ public:
     void AddOverlay();   // Where the shared dimmer lies too low, or isn't there.
     void ShowOverlay(bool show);
     void PlayButton();
-    void OnShowDialogInStartMain();   // After `Close`: the level's start goes on behind it.
     float ShowingSeconds() const;
     float HidingSeconds() const;
 
@@ -92,3 +91,7 @@ private:
     bool comes_ = false;   // Is shown in the next frame.
     bool seen_ = false;
 };
+
+// Goes on when a dialog has gone, however it closed; at once when there is none:
+//   co_await Gone(DialogController::instance->ShowDialog(DialogType::Rate, DialogShow::STACK));
+RoutineWait Gone(Ref<Dialog> dialog);

@@ -73,14 +73,16 @@ void DialogController::OnCreate() {
     });
 }
 
-void DialogController::ShowDialog(DialogType type, DialogShow show, bool isOverride) {
+Ref<Dialog> DialogController::ShowDialog(DialogType type, DialogShow show, bool isOverride) {
     auto* scene = BaseController::Live();
-    if (scene && scene->IsWinShowing() && type != DialogType::FirstShowInter &&
+    if (scene && scene->RefusesDialogs() && type != DialogType::FirstShowInter &&
         type != DialogType::limitLevelDialog) {
-        return;
+        return {};
     }
-    ShowDialog(GetDialog(type), show, isOverride);
+    Ref<Dialog> dialog = GetDialog(type);
+    ShowDialog(*dialog, show, isOverride);
     Sound::PlayDialogSound(Sound::ui_slider_show, 1);
+    return dialog;
 }
 
 void DialogController::ShowDialog(Dialog& dialog, DialogShow show, bool isOverride) {

@@ -22,8 +22,9 @@ public:
 
     void OnCreate() override;
 
-    // `isOverride` draws an OVER_CURRENT dialog above what the open one has raised.
-    void ShowDialog(DialogType type, DialogShow show, bool isOverride = false);
+    // `isOverride` draws an OVER_CURRENT dialog above what the open one has raised. Returns none
+    // when the scene refuses it. `Gone` waits for it.
+    Ref<Dialog> ShowDialog(DialogType type, DialogShow show, bool isOverride = false);
     void ShowDialog(Dialog& dialog, DialogShow show, bool isOverride = false);
     // A new one, to set up before it is shown.
     Dialog& GetDialog(DialogType type);

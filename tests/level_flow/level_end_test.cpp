@@ -15,9 +15,9 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
+#include "tests/level_flow/play_stage.h"
 #include "tests/ready_ads.h"
 #include "tests/test_game.h"
-#include "tests/test_stage.h"
 
 namespace {
 
@@ -25,23 +25,6 @@ using Stage = MainController::Stage;
 
 constexpr float kUntilButtons = 8;     // From the last word on, whatever the level ends.
 constexpr float kUntilNextLevel = 6;   // From the panel on, also into another landscape.
-
-// The play scene with one level open.
-struct PlayStage : TestStage {
-    explicit PlayStage(int level, int newest = 0, DateTime now = DateTime::Of(2026, 12, 22, 10))
-        : TestStage(now) {
-        Prefs::SetCurrentPosition(Position::At(level - 1));
-        ConfigController::SetLevelMaxReached(std::max(level, newest) - 1);
-        Scenes::Load(Const::INDEX_SCENE_MAIN);
-        Step(2);
-    }
-    void Solve() {
-        for (const std::string& answer : BoardBase::current->Model().answers)
-            BoardBase::current->CheckAnswer(answer);
-    }
-    MainController& Controller() { return *MainController::instance; }
-    WinDialog& Panel() { return *Controller().dialogWinV2; }
-};
 
 }   // namespace
 

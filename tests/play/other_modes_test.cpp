@@ -13,12 +13,12 @@ class OtherBoard : public BoardBase {
 public:
     static inline const ModeRules* rules = &kMainRules;
     std::string saved;
-    int ended = 0;
+    int filled = 0;
 
     const ModeRules& Rules() const override { return *rules; }
     std::string StoredProgress() override { return saved; }
     void StoreProgress(const std::string& progress) override { saved = progress; }
-    void HideLetter() override { ++ended; }
+    void OnFull() override { ++filled; }
 };
 SCENE_CLASS(OtherBoard, BoardBase)
 
@@ -55,8 +55,7 @@ TEST(OtherModes, PlayTheSameBoardByTheirOwnRules) {
                 EXPECT_EQ(board.Model().Progress(), c.afterFirst);
             }
         }
-        stage.Step(c.rules.levelEndDelay + 0.1f);
-        EXPECT_EQ(board.ended, 1);
+        EXPECT_EQ(board.filled, 1);
         EXPECT_EQ(CUtils::GetDataProcessLevel(), "0123");
         EXPECT_EQ(!WordListController::GetAnswerProcess().empty(), c.keepsFound);
     }

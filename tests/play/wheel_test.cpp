@@ -24,7 +24,6 @@ public:
     void PulseHintLamp() override { ++pulses; }
     bool BlocksWheel() const override { return blocks; }
     bool InputLocked() const override { return locked; }
-    void WordRegionLoadDone(bool) override { LineDrawer::instance->isTouch = true; }
 };
 
 class WheelTest : public testing::Test {
@@ -42,7 +41,8 @@ protected:
         wheel = stage.Open<Pan>("pan");
         board = stage.Open<WordRegion>("word_region");
         wheel->Load(kCrossedLevel);
-        board->Load(kCrossedLevel, false, false);
+        board->Load(kCrossedLevel);
+        LineDrawer::instance->isTouch = true;
         stage.Step(2);
     }
     Vec2 Place(std::string_view letter) const {

@@ -5,6 +5,8 @@
 #include "engine/core/scenes.h"
 #include "game/play/cell.h"
 #include "game/play/found/word_list_controller.h"
+#include "game/play/items/board_bees.h"
+#include "game/play/items/board_squirrel.h"
 #include "game/play/play_host.h"
 #include "game/play/solved_level.h"
 #include "game/state/currency_controller.h"
@@ -19,13 +21,11 @@ namespace {
 
 class Host : public PlayHost {
 public:
-    int acorns = 0, offers = 0, completed = 0, letters = 0;
-    bool locked = true;
+    int acorns = 0, offers = 0, won = 0, letters = 0;
 
     void AddAcorn(int count) override { acorns += count; }
     void OfferHints() override { ++offers; }
-    void OnComplete() override { ++completed; }
-    void LockInput(bool lock) override { locked = lock; }
+    void LevelWon() override { ++won; }
     void ShowIntroReward5S(Cell& cell) override { ShowReward5SInCell(cell); }
     void ShowReward5SInCell(Cell& cell) override {
         ++letters;
@@ -44,11 +44,12 @@ protected:
         Prefs::SetPanWordIndexes(0, 0, 4, {4, 2, 0, 1, 3});
     }
 
-    WordRegion& Open(bool hasBee = false, bool hasSquirrel = false) {
+    WordRegion& Open() {
         if (WordRegion::instance) WordRegion::instance->Destroy();
         stage.Frames(1);
         WordRegion& board = stage.Open<WordRegion>("word_region");
-        board.Load(kCrossedLevel, hasBee, hasSquirrel);
+        board.Load(kCrossedLevel);
+        board.Run(board.Enter());
         stage.Step(2);
         return board;
     }
@@ -99,9 +100,8 @@ TEST_F(WordRegionTest, BeginsAfreshWhenTheSavedBoardIsAnother) {
 }
 
 TEST_F(WordRegionTest, MovesThePlayerOnOncePerSolvedBoard) {
-    enum class After { Seen, Left, Killed };   // What follows the last letter.
-    for (After after : {After::Seen, After::Left, After::Killed}) {
-        SCOPED_TRACE(static_cast<int>(after));
+    for (bool killed : {false, true}) {   // Or else left, before anything follows the last letter.
+        SCOPED_TRACE(killed);
         const int before = Prefs::unlockedLevel;
         Prefs::currentLevel = before;
         WordRegion& board = Open();
@@ -110,16 +110,12 @@ TEST_F(WordRegionTest, MovesThePlayerOnOncePerSolvedBoard) {
         EXPECT_TRUE(board.LevelComplete());
         EXPECT_EQ(CUtils::GetDataProcessLevel(), "");
         EXPECT_EQ(Prefs::currentLevel, before);
-        if (after == After::Seen) {
-            stage.Step(2);
-            EXPECT_EQ(host.completed, 1);
-        } else {
-            board.Destroy();
-        }
-        after == After::Left ? Scenes::onUnloading() : SolvedLevel::Advance();   // The next start.
+        board.Destroy();
+        killed ? SolvedLevel::Advance() : Scenes::onUnloading();   // The next start.
         EXPECT_EQ(Prefs::currentLevel, before + 1);
         EXPECT_EQ(Prefs::unlockedLevel, before + 1);
     }
+    EXPECT_EQ(host.won, 2);
 }
 
 TEST_F(WordRegionTest, TakesHintsFromTheStockBeforeCoins) {
@@ -172,35 +168,19 @@ TEST_F(WordRegionTest, OffersALetterToWhoIsStuckAndPoor) {
 
 TEST_F(WordRegionTest, SavesWhatABeeBringsWhenItSetsOut) {
     CurrencyController::SetBee(1);
-    Open(true).CheckBuildBee();
+    WordRegion& board = Open();
+    board.Run(board.bees->Send());
     stage.Step(0.55f);   // It is in the air.
     EXPECT_EQ(CurrencyController::GetBee(), 0);
     EXPECT_EQ(CUtils::GetDataProcessLevel(), "122000");
     stage.Step(3);
-    EXPECT_FALSE(host.locked);
     EXPECT_EQ(Shown(Open()), "C.....");
     EXPECT_TRUE(WordRegion::instance->CellAt(1).itemEvent);
 }
 
-TEST_F(WordRegionTest, LeavesTheInputOpenWhenNoBeeCanFly) {
-    CurrencyController::SetBee(0);
-    Open(true).CheckBuildBee();
-    EXPECT_FALSE(host.locked);
-}
-
-TEST_F(WordRegionTest, KeepsTheInputClosedWhenBeesComeTooLate) {
-    CurrencyController::SetBee(1);
-    WordRegion& board = Open(true);
-    board.CheckBuildBee();
-    stage.Step(0.55f);
-    for (const char* word : {"CAT", "COD", "TO"})
-        board.CheckAnswer(word);
-    stage.Step(4);
-    EXPECT_TRUE(host.locked);
-}
-
 TEST_F(WordRegionTest, LetsTheSquirrelHopAndScatterItsCoins) {
-    WordRegion& board = Open(false, true);
+    WordRegion& board = Open();
+    board.squirrel->Place();
     const auto squirrel = [&] { return CUtils::GetDataProcessLevel().find('3'); };
     ASSERT_NE(squirrel(), std::string::npos);
     // It hops on with every answer, until its own is found.

@@ -9,7 +9,7 @@
 #include "game/shell/dialog_overlay.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/donot_destroy_on_load.h"
-#include "tests/test_stage.h"
+#include "tests/ui/finger.h"
 
 namespace {
 
@@ -128,6 +128,55 @@ TEST(Dialogs, RelateToTheOpenOneAsAsked) {
         EXPECT_EQ(play.Seen(), c.seen);
         EXPECT_EQ(play.Dimmed(), c.dimmed);
     }
+}
+
+// Once, however they close: what waits for it must go on.
+TEST(Dialogs, TellWhenTheyHaveGone) {
+    struct Case {
+        const char* steps;
+        int gone;
+    };
+    for (const Case& c : {Case{"wait", 0},
+                          {"B:STACK wait", 0},
+                          {"close A frame", 0},
+                          {"close A wait", 1},
+                          {"close A close A wait", 1},
+                          {"B wait", 1},
+                          {"destroy A frame frame", 1}}) {
+        SCOPED_TRACE(c.steps);
+        DialogPlay play;
+        play.Do("A wait");
+        int told = 0, waited = 0;
+        play.dialogs['A']->onGone.Connect([&] { ++told; });
+        struct Waiting : Component {
+            Routine Wait(Ref<Dialog> dialog, int* waited) {
+                co_await Gone(dialog);
+                ++*waited;
+            }
+        };
+        auto& waiting = play.stage.Add<Waiting>();
+        waiting.Run(waiting.Wait(play.dialogs['A'], &waited));
+        play.Do(c.steps);
+        EXPECT_EQ(told, c.gone);
+        EXPECT_EQ(waited, c.gone);
+    }
+}
+
+TEST(Dialogs, TakeNoTouchesOnTheirWayOut) {
+    DialogPlay play;
+    play.Do("A wait");
+    Dialog& dialog = *play.dialogs['A'];
+    Button& claim = dialog.Spawn<Button>("green_button");
+    int claimed = 0;
+    claim.click.Connect([&] {
+        ++claimed;
+        dialog.Close();
+    });
+    play.stage.Frames(1);
+    for (int i = 0; i < 3; ++i)
+        TapOn(play.stage, claim);
+    EXPECT_TRUE(play.dialogs['A']);
+    EXPECT_EQ(claimed, 1);
 }
 
 TEST(Dialogs, LetNothingBehindThemBeTouched) {

@@ -3,9 +3,10 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
 #include "game/play/drawer_base.h"
+#include "game/play/items/board_bees.h"
+#include "game/play/items/board_squirrel.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/state/config_controller.h"
-#include "game/state/currency_controller.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"
 
@@ -26,7 +27,8 @@ void PlayPage::OnStart() {
     const Position at = Prefs::CurrentPosition();
     if (auto level = GameLevelLoader::LoadMain(at.world, at.subWorld, at.level)) {
         wheel->Load(*level);
-        board->Load(*level, CurrencyController::GetBee() > 0, true);
+        board->Load(*level);
+        Run(Begin());
     }
 }
 
@@ -34,7 +36,9 @@ int PlayPage::LevelNumber() const {
     return ConfigController::GetLevelCurrent() + 1;
 }
 
-void PlayPage::WordRegionLoadDone(bool hasBee) {
+Routine PlayPage::Begin() {
+    co_await board->Enter();
+    board->squirrel->Place();
     DrawerBase::current->isTouch = true;
-    if (hasBee) board->CheckBuildBee();
+    co_await board->bees->Send();
 }

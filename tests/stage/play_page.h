@@ -29,9 +29,10 @@ public:
     int LevelNumber() const override;
     Component* ShuffleButton() override { return shuffleButton.Get(); }
     void PulseHintLamp() override { lampHint->Play(); }
-    void ShowNoXLettersWord() override { board->BuildSquirrel(); }
-    void WordRegionLoadDone(bool hasBee) override;
     void OnStart() override;
     void OnShuffleClick() { wheel->Shuffle(); }
     void OnHintClick() { board->HintClick(); }
+
+private:
+    Routine Begin();
 };

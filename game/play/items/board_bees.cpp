@@ -45,7 +45,7 @@ BoardBase& BoardBees::Board() const {
     return static_cast<BoardBase&>(*Parent());
 }
 
-void BoardBees::Send(bool overDialogs, std::function<void()> done) {
+Routine BoardBees::Send() {
     const BoardModel& model = Board().Model();
     if (Prefs::TimeLimitedFirefly.Get() > Clock::Now()) {
         CurrencyController::SetBee(CurrencyController::GetBee() + 1);
@@ -55,28 +55,24 @@ void BoardBees::Send(bool overDialogs, std::function<void()> done) {
                                       "quest"});
     }
     const int count = std::min(CurrencyController::GetBee(), Const::BEE_NUM_IN_LEVEL);
-    if (count <= 0 || static_cast<int>(model.answers.size()) < count) return done();
+    if (count <= 0 || static_cast<int>(model.answers.size()) < count) co_return;
     PlayHost::Current().SetNumBee(true, false);
-    Run(MoveBees(LongestAnswers(model, count), overDialogs, std::move(done)));
-}
-
-Routine BoardBees::MoveBees(std::vector<int> answers, bool overDialogs,
-                            std::function<void()> done) {
+    const std::vector<int> answers = LongestAnswers(model, count);
     for (size_t i = 0; i < answers.size(); ++i) {
         co_await Seconds(0.5f);
         ++flying_;
-        Run(MoveBee(static_cast<int>(i), answers[i], overDialogs));
+        Run(MoveBee(static_cast<int>(i), answers[i]));
     }
     co_await Until([this] { return flying_ == 0; });
     PlayHost::Current().SetNumBee(false, true);
-    done();
+    Board().SaveLevelProgress();
 }
 
-Routine BoardBees::MoveBee(int place, int answer, bool overDialogs) {
+Routine BoardBees::MoveBee(int place, int answer) {
     BoardBase& board = Board();
     const std::vector<int> squares = board.Model().CellsOf(answer);
     const Load load = Spend(squares);
-    Component& bee = SetOut(overDialogs);
+    Component& bee = SetOut();
     Component& body = *bee.Find("body");
 
     // One straight way, facing ahead. The picture looks to the left.
@@ -124,9 +120,8 @@ BoardBees::Load BoardBees::Spend(const std::vector<int>& squares) {
     return {showsLetter, std::move(coins)};
 }
 
-Component& BoardBees::SetOut(bool overDialogs) {
+Component& BoardBees::SetOut() {
     Component& bee = Spawn("bee");
-    if (overDialogs) bee.Raise(Layer::UIEffect, 0);
     if (Component* button = PlayHost::Current().BeeButton()) {
         bee.SetWorldPosition(button->WorldPosition());
         PunchScale(*button, 0.15f, 0.2f, 5, 0);

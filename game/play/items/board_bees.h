@@ -8,8 +8,7 @@ class BoardBase;
 // leaves a coin on every other square. What a bee brings is saved when it sets out.
 class BoardBees : public Component {
 public:
-    // Calls back when the last one has gone, or at once when none can fly.
-    void Send(bool overDialogs, std::function<void()> done);
+    Routine Send();   // Until the last one has gone; over at once when none can fly.
 
 private:
     struct Load {
@@ -18,10 +17,9 @@ private:
     };
 
     BoardBase& Board() const;
-    Routine MoveBees(std::vector<int> answers, bool overDialogs, std::function<void()> done);
-    Routine MoveBee(int place, int answer, bool overDialogs);
+    Routine MoveBee(int place, int answer);
     Load Spend(const std::vector<int>& squares);
-    Component& SetOut(bool overDialogs);
+    Component& SetOut();
 
     int flying_ = 0;
 };

@@ -57,6 +57,7 @@ void BoardSquirrel::Place() {
     Cell& cell = Board().CellAt(CUtils::GetRandom(free));
     cell.InitState(TypeCell::SQUIRREL);
     Appear();
+    Board().SaveLevelProgress();
     PlayHost::Current().SquirrelMoved(cell.Data().answers.front());
     PlayHost::Current().ShowGuildeSquirrel(cell, *squirrel_);
 }

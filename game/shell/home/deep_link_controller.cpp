@@ -189,8 +189,10 @@ DialogType DeepLinkController::ConvertDialogName(std::string_view dialogName) {
 void DeepLinkController::TryShowDialog(DialogType type, DialogShow show) {
     using Garden = ButterfliesGardenController;
     if (type == DialogType::ButterflyGardenDialog || type == DialogType::ButterflyGardenIntro) {
-        if (Garden::IsInEventButterGarden())
-            return DialogController::instance->ShowDialog(type, show);
+        if (Garden::IsInEventButterGarden()) {
+            DialogController::instance->ShowDialog(type, show);
+            return;
+        }
         if (ConfigController::GetLevelMaxReached() + 1 >= Garden::LEVEL_START_BUTTERFLIES_GARDEN)
             return Toast::ShowMessage(Text::Key("toast_butterfly_event_day_open"));
         return Toast::ShowMessage(DataMultiLanguage::Get("toast_butterfly_event_level_unlock",

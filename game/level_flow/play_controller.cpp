@@ -1,0 +1,235 @@
+#include "game/level_flow/play_controller.h"
+
+#include <algorithm>
+
+#include "engine/anim/animator.h"
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
+#include "engine/ui/button.h"
+#include "game/analytics/firebase_analytics_controller.h"
+#include "game/level_flow/booster_bar.h"
+#include "game/level_flow/quick_break.h"
+#include "game/monetization/ads_controller.h"
+#include "game/monetization/cutils_ads.h"
+#include "game/play/board_base.h"
+#include "game/play/drawer_base.h"
+#include "game/play/hint.h"
+#include "game/play/wheel_base.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/music.h"
+#include "game/ui/resolution_fixed3d.h"
+
+SCENE_CLASS(PlayController, BaseController, uIGamePlay, headerBlock, leftBlockRect, boosters,
+            backHomeButton, levelNameText, coins, shuffleButton, guides, petals, lockInputUI,
+            panelRewardInter, OnBackClick, OnShuffleClick)
+
+namespace {
+
+constexpr std::string_view kEndLevelAd = "zla_is_endlevel";
+constexpr float kNeighbours = 12;       // Between them, and to the edge.
+constexpr float kHeaderLeaves = 0.2f;   // Seconds after the board has begun to,
+constexpr float kAllLeaves = 0.5f;      // as has all that stands around it.
+constexpr float kFadeSeconds = 0.4f;
+
+}   // namespace
+
+void PlayController::OnCreate() {
+    BaseController::OnCreate();
+    filledCell_ = BackGroundController::FilledCell();
+    cellEmpty_ = BackGroundController::CellEmpty();
+}
+
+void PlayController::OnStart() {
+    BaseController::OnStart();
+    Listen(AdsController::InterstitialAdsClosed, [this] { isAdOpen_ = false; });
+    Music::PlayVipMussic();
+    DialogController::instance->CleanUpDialog();
+    ResolutionFixed3D::FixButton(leftBlockRect->Owner(), *boosters);
+}
+
+void PlayController::OnPause() {
+    FirebaseAnalyticsController::SaveDurationPlayLevel();
+}
+
+void PlayController::OnResume() {
+    FirebaseAnalyticsController::SetOnPlay();
+}
+
+void PlayController::OnDestroy() {
+    FirebaseAnalyticsController::SaveDurationPlayLevel();
+}
+
+// The level's name stands in the middle, and makes way for many coins.
+void PlayController::Arrange() {
+    const float coinsFrom =
+        Screen::Size().x / 2 - kNeighbours - (coins->ActiveSelf() ? coins->PreferredSize().x : 0);
+    levelNameText->position.x =
+        std::min(0.0f, coinsFrom - kNeighbours - levelNameText->PreferredSize().x / 2);
+}
+
+void PlayController::Play(const GameLevel& level) {
+    gameLevel_ = level;
+    LockInput(true);
+    DrawerBase::current->isTouch = false;
+    WheelBase::current->Load(level);
+    WheelBase::current->HideShowPan(0, 1);
+    BoardBase::current->Load(level);
+    DialogControllerNew::instance->IsShowOneLetterWhenTwoDay = false;
+    DectectShowBanner();
+    ShowHeader();
+    ShowLeftRightBlock();
+    Run(BeginLevel());
+}
+
+Routine PlayController::BeginLevel() {
+    co_await BoardBase::current->Enter();
+    co_await Undisturbed();
+    OpenInput();
+}
+
+Routine PlayController::EndLevel() {
+    co_await Seconds(BoardBase::current->Rules().levelEndDelay);
+    co_await HideBoard();
+    GoBack();
+}
+
+void PlayController::GoBack() {
+    CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+}
+
+void PlayController::OpenInput() {
+    if (IsWin() || isBackHomeClicked_) return;
+    stage_ = Stage::Playing;
+    LockInput(false);
+    DrawerBase::current->isTouch = true;
+}
+
+RoutineWait PlayController::Undisturbed() {
+    return Until(
+        [this] { return !BlocksWheel() && !DialogController::instance->IsDialogShowing(); });
+}
+
+void PlayController::LevelWon() {
+    stage_ = Stage::Solved;
+    LockInput(true);
+    DrawerBase::current->win = true;
+    Run(EndLevel());
+}
+
+Routine PlayController::Break() {
+    if (!AdsController::IsInterstitialsReady()) co_return;
+    stage_ = Stage::QuickBreak;
+    co_await panelRewardInter->Open();
+    if (StartAd(kEndLevelAd)) ConfigController::instance.levelShowInterEndLevel = LevelNumber();
+    co_await AdClosed();
+    co_await panelRewardInter->PayAndClose();
+}
+
+bool PlayController::StartAd(std::string_view placement) {
+    return isAdOpen_ = CUtils::ShowInterstitialAd(std::string(placement));
+}
+
+RoutineWait PlayController::AdClosed() {
+    return Until([this] { return !isAdOpen_; });
+}
+
+Routine PlayController::HideBoard() {
+    stage_ = Stage::Hiding;
+    BoardBase::current->Leave();
+    co_await Seconds(kHeaderLeaves);
+    headerBlock->Trigger("hide");
+    co_await Seconds(kAllLeaves - kHeaderLeaves);
+    stage_ = Stage::Ending;
+    WheelBase::current->ShrinkLetters();
+    WheelBase::current->HideShowPan(0, 0);
+    HideLeftRightBlock();
+    petals->Show();
+    OnEndGame();
+}
+
+void PlayController::LeaveForHome(std::function<void(float)> left) {
+    LockInput(true);
+    DrawerBase::current->isTouch = false;
+    BoardBase::current->Leave();
+    CallLater("HideHeader", kHeaderLeaves, [this] { headerBlock->Trigger("hide"); });
+    CallLater("HideCanvas", kAllLeaves, [this, left = std::move(left)] {
+        FadeTo(*mainCanvasGroup, 0, kFadeSeconds);
+        WheelBase::current->HideShowPan(0, 0);
+        HideLeftRightBlock();
+        left(1.05f);
+    });
+}
+
+bool PlayController::RefusesDialogs() const {
+    return isBackHomeClicked_ || (IsWin() && stage_ != Stage::Over);
+}
+
+void PlayController::ShowHeader() {
+    headerBlock->Play("ShowBlockHeader");
+}
+
+void PlayController::ShowLeftRightBlock() {
+    leftBlockRect->Play("ShowLeftBlock");
+    boosters->Get<Animator>()->Play("ShowRightBlock");
+}
+
+void PlayController::HideLeftRightBlock() {
+    leftBlockRect->Play("HideLeftBlock");
+    boosters->Get<Animator>()->Play("HideRightBlock");
+}
+
+void PlayController::HideUIGamePlay() {
+    uIGamePlay->Hide();
+    backHomeButton->Hide();
+    levelNameText->Hide();
+}
+
+void PlayController::FadeUI() {
+    FadeTo(*petals, 0, 0.5f);
+    FadeTo(*mainCanvasGroup, 0, 0.5f);
+}
+
+void PlayController::OnBackClick() {
+    if (std::exchange(isBackHomeClicked_, true)) return;
+    BackGroundController::instance->FadeUI(IfAlive([this] { GoBack(); }));
+}
+
+void PlayController::OnShuffleClick() {
+    WheelBase::current->Shuffle();
+}
+
+void PlayController::AddWordPass(const std::string& word) {
+    if (std::ranges::find(wordPass_, word) == wordPass_.end()) wordPass_.push_back(word);
+}
+
+void PlayController::LockInput(bool locked) {
+    lockInputUI->SetActive(locked);
+}
+
+bool PlayController::InputLocked() const {
+    return lockInputUI->ActiveSelf();
+}
+
+bool PlayController::BlocksWheel() const {
+    const auto guides = this->guides->Children();
+    return std::ranges::any_of(
+        guides, [](const Component* guide) { return guide->ActiveSelf() && guide->blocksTouches; });
+}
+
+Component* PlayController::HintButton() {
+    return boosters->buttonHint.Get();
+}
+
+void PlayController::PulseHintLamp() {
+    boosters->lampHint->Play();
+}
+
+void PlayController::OfferHints() {
+    DialogControllerNew::instance->CheckShowSaleHint();
+}

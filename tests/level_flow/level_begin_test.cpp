@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "game/play/drawer_base.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/currency_controller.h"
+#include "tests/level_flow/play_stage.h"
+
+namespace {
+
+void BeginWithBees(PlayStage& stage, int bees, float seconds) {
+    CurrencyController::SetBee(bees);
+    Scenes::Load(Const::INDEX_SCENE_MAIN);
+    stage.Step(seconds);
+}
+
+}   // namespace
+
+// However it closes, or the buttons would stay locked.
+TEST(LevelBegin, LetsBeesWaitForAnOpenDialog) {
+    for (bool closes : {true, false}) {
+        SCOPED_TRACE(closes);
+        PlayStage stage(25);
+        BeginWithBees(stage, 1, 0.5f);
+        auto& dialogs = *DialogController::instance;
+        dialogs.ShowDialog(DialogType::SettingDialog, DialogShow::STACK);
+        stage.Step(3);
+        EXPECT_EQ(CurrencyController::GetBee(), 1);
+        closes ? dialogs.current->Close() : dialogs.current->Destroy();
+        stage.Step(0.9f);
+        EXPECT_EQ(CurrencyController::GetBee(), 0);
+        EXPECT_TRUE(stage.Controller().InputLocked());
+        EXPECT_TRUE(DrawerBase::current->isTouch);   // Nobody waits for bees.
+        stage.Step(3);
+        EXPECT_FALSE(stage.Controller().InputLocked());
+    }
+}
+
+TEST(LevelBegin, LocksNoFullBoardOpen) {
+    PlayStage stage(25);
+    BeginWithBees(stage, 3, 2.2f);
+    EXPECT_EQ(stage.Controller().GetStage(), PlayController::Stage::Playing);
+    stage.Solve();   // While they fly.
+    for (int i = 0; i < 100 && stage.Controller().GetStage() != PlayController::Stage::Over; ++i) {
+        EXPECT_TRUE(stage.Controller().InputLocked());
+        stage.Step(0.1f);
+    }
+    EXPECT_TRUE(stage.Controller().IsWinPanelOpen());
+}
