@@ -20,11 +20,9 @@ constexpr int kForEver = 1 << 30;
 
 // End, wheels, longest wheel, fewest and most answers, short answers.
 constexpr Stretch kMain[] = {
-    {2, "3333333333", 3, 2, 2, 2},    // Two words that cross.
-    {20, "4444444444", 4, 3, 4, 4},   // The first two chapters.
-    {200, "5555555556", 6, 4, 6, 4},
-    {600, "5565565666", 6, 5, 7, 3},
-    {2000, "6666566667", 7, 6, 8, 3},
+    {200, "5665665667", 7, 5, 7, 3},   // They go on from those that are chosen by hand.
+    {600, "5665666667", 7, 5, 8, 3},
+    {2000, "6666666667", 7, 6, 8, 3},
     {kForEver, "6676766777", 7, 6, 11, 3},   // More than ten answers only here.
 };
 constexpr Stretch kDaily[] = {{kForEver, "6676667667", 7, 6, 9, 3}};
@@ -41,8 +39,8 @@ struct Vocabulary {
     int level;
     int words;
 };
-constexpr Vocabulary kVocabulary[] = {{0, 1300},   {20, 1400},   {200, 2200},
-                                      {600, 3200}, {2000, 5000}, {6000, 8000}};
+constexpr Vocabulary kVocabulary[] = {
+    {0, 1400}, {200, 2200}, {600, 3200}, {2000, 5000}, {6000, 8000}};
 constexpr int kDailyVocabulary = 5000;
 
 int WordsAt(int index) {

@@ -9,6 +9,7 @@
 #include "engine/core/to_text.h"
 #include "game/play/levels/game_level_loader.h"
 #include "tools/levelgen/letter_order.h"
+#include "tools/levelgen/word_rest.h"
 
 namespace {
 
@@ -115,6 +116,7 @@ private:
     void CheckWords(const std::vector<std::string>& answers) {
         for (const auto& answer : answers) {
             const std::string letters = ToLetters(answer);
+            if (!lexicon_.IsAnswer(letters)) Fault(answer + " is not among the answers");
             if (!lexicon_.IsValid(letters)) Fault(answer + " is not in the dictionary");
             if (lexicon_.IsBlocked(letters)) Fault(answer + " is blocked");
             if (index_ >= kFirstCounted) ++uses_[answer];
@@ -126,6 +128,9 @@ private:
         for (const auto& answer : sorted)
             key += answer + '|';
         if (!answerSets_.insert(std::move(key)).second) Fault("its answers have come before");
+        const std::string repetition = words_.FindRepetition(index_, answers);
+        if (!repetition.empty()) Fault(repetition);
+        words_.Add(index_, answers);
     }
 
     void CheckGrid(const GameLevel& level, const std::vector<std::string>& answers) {
@@ -226,6 +231,7 @@ private:
     int faults_ = 0;
     std::map<std::string, int> uses_;
     std::set<std::string> answerSets_;
+    WordRest words_;
     std::map<std::string, int> lastWheel_;
     std::string lastShape_;
 };

@@ -6,36 +6,17 @@
 #include <stdexcept>
 
 #include "tools/levelgen/letter_order.h"
+#include "tools/levelgen/word_rest.h"
 
 namespace {
 
 constexpr int kMostPieces = 7;
 constexpr int kNever = -1'000'000;
-constexpr int kWordRest = 10;   // Levels until a word may return.
 constexpr int kWheelRest = 1000;
 constexpr int kPieceRest = 10;   // Packs until a long piece may return.
 constexpr int kCountedLevels = 1000;
 constexpr int kMostUses = 26;    // Of one word within so many levels.
 constexpr int kBoardTries = 8;   // Enough to know that there is one.
-
-// One word of each of the first two wheels. Every player meets them: they are chosen by hand.
-struct Opening {
-    std::string_view language;
-    std::string_view words[2];
-};
-constexpr Opening kOpenings[] = {
-    {"en", {"cat", "eat"}}, {"fr", {"ami", "nom"}}, {"de", {"eis", "ort"}}};
-
-void KeepOpening(const Lexicon& lexicon, std::vector<Wheel>& wheels) {
-    const Opening& opening = *std::ranges::find(kOpenings, lexicon.Language(), &Opening::language);
-    std::erase_if(wheels, [&](const Wheel& wheel) {
-        return std::ranges::none_of(opening.words, [&](std::string_view word) {
-            return std::ranges::count(wheel.whole, ToLetters(word), [&](int answer) {
-                return lexicon.Answers()[answer].letters;
-            });
-        });
-    });
-}
 
 }   // namespace
 
@@ -45,9 +26,8 @@ LevelPicker::LevelPicker(const Lexicon& lexicon, Course course)
       random_(0),
       pools_(kMostPieces + 1),
       longPieces_(kPieceRest),
-      lastUse_(lexicon.Answers().size(), kNever),
-      uses_(lexicon.Answers().size()),
-      counted_(kCountedLevels) {
+      counted_(kCountedLevels),
+      levelsOf_(lexicon.Answers().size()) {
     // Common words come more often, and long ones.
     constexpr int64_t kHalfRank = 4000;
     for (const auto& word : lexicon.Answers()) {
@@ -58,32 +38,51 @@ LevelPicker::LevelPicker(const Lexicon& lexicon, Course course)
         WheelPool& pool = pools_[size];
         pool.wheels =
             course == Course::Pack ? FindPackWheels(lexicon, size) : FindWheels(lexicon, size);
-        if (course == Course::Main && size == 3) KeepOpening(lexicon, pool.wheels);
         pool.lastUse.assign(pool.wheels.size(), kNever);
         pool.order.resize(pool.wheels.size());
         std::iota(pool.order.begin(), pool.order.end(), 0);
-    }
-}
-
-void LevelPicker::Start(int64_t seed) {
-    random_ = DeterministicRandom(seed);
-    for (WheelPool& pool : pools_)
         random_.Shuffle(pool.order);
+    }
 }
 
 PickedLevel LevelPicker::Next() {
-    LevelGoal goal = GoalOf(course_, index_);
+    const auto& first = lexicon_.FirstLevels();
     PickedLevel level;
+    if (course_ == Course::Main && index_ < static_cast<int>(first.size()))
+        TakeChosen(first[index_], level);
+    else
+        Pick(level);
+    Remember(level);
+    ++index_;
+    return level;
+}
+
+void LevelPicker::Pick(PickedLevel& level) {
+    LevelGoal goal = GoalOf(course_, index_);
     for (; goal.answers >= 2; --goal.answers) {
         // A language that is short of such wheels takes longer ones before it takes fewer answers.
         for (int size = goal.wheel; size <= goal.longestWheel; ++size) {
-            if (!PickWheel(size, goal, level)) continue;
-            Remember(level);
-            ++index_;
-            return level;
+            if (PickWheel(size, goal, level)) return;
         }
     }
     throw std::runtime_error("no words left for level " + std::to_string(index_ + 1));
+}
+
+void LevelPicker::TakeChosen(const std::vector<int>& answers, PickedLevel& level) {
+    picked_ = answers;
+    // The longest word takes all letters.
+    const int longest = *std::ranges::max_element(
+        answers, {}, [&](int answer) { return lexicon_.Answers()[answer].letters.size(); });
+    WheelPool& pool = pools_[lexicon_.Answers()[longest].letters.size()];
+    const auto wheel = std::ranges::find_if(
+        pool.wheels, [&](const Wheel& any) { return std::ranges::count(any.whole, longest) > 0; });
+    const bool isSpelled = std::ranges::all_of(
+        answers, [&](int answer) { return std::ranges::count(wheel->answers, answer) > 0; });
+    if (!isSpelled || !Finish(*wheel, level)) {
+        throw std::runtime_error("the words chosen for " + lexicon_.Language() + " level " +
+                                 std::to_string(index_ + 1) + " make none");
+    }
+    pool.lastUse[wheel - pool.wheels.begin()] = index_;
 }
 
 bool LevelPicker::PickWheel(int size, const LevelGoal& goal, PickedLevel& level) {
@@ -109,7 +108,10 @@ bool LevelPicker::PickFrom(const Wheel& wheel, const LevelGoal& goal, PickedLeve
     if (course_ == Course::Pack && std::ranges::count(longPieces_, wheel.pieces.front())) {
         return false;
     }
-    if (!PickAnswers(wheel, goal)) return false;
+    return PickAnswers(wheel, goal) && !RepeatsALevel() && Finish(wheel, level);
+}
+
+bool LevelPicker::Finish(const Wheel& wheel, PickedLevel& level) {
     std::ranges::sort(picked_);
     std::string key;
     for (int answer : picked_) {
@@ -177,10 +179,9 @@ void LevelPicker::AddCandidates(const std::vector<int>& answers, const LevelGoal
     const int counted = std::clamp(index_, 100, kCountedLevels);
     for (int answer : answers) {
         if (answer >= goal.rank) break;
-        // A new player will first try the most common word: it must be on the board.
-        if (goal.wheel == 3 && static_cast<int>(candidates_.size()) == goal.answers) break;
-        const int uses = uses_[answer];
-        if (index_ - lastUse_[answer] <= kWordRest || uses >= kMostUses) continue;
+        const auto& levels = levelsOf_[answer];
+        const int uses = static_cast<int>(levels.size());
+        if (uses >= kMostUses || (uses > 0 && index_ - levels.back() <= kWordRest)) continue;
         const int share = uses * kCountedLevels / counted;
         if (share >= 40) continue;
         candidates_.push_back(
@@ -188,15 +189,26 @@ void LevelPicker::AddCandidates(const std::vector<int>& answers, const LevelGoal
     }
 }
 
+bool LevelPicker::RepeatsALevel() const {
+    std::array<size_t, kLevelRest> shared{};   // Answers with each of the last levels.
+    for (int answer : picked_) {
+        const auto& levels = levelsOf_[answer];
+        for (auto level = levels.rbegin(); level != levels.rend(); ++level) {
+            if (index_ - *level > kLevelRest) break;
+            const size_t size = std::min(picked_.size(), counted_[*level % kCountedLevels].size());
+            if (2 * ++shared[*level % kLevelRest] > size) return true;
+        }
+    }
+    return false;
+}
+
 void LevelPicker::Remember(const PickedLevel& level) {
     auto& oldest = counted_[index_ % kCountedLevels];
     for (int answer : oldest)
-        --uses_[answer];
+        levelsOf_[answer].erase(levelsOf_[answer].begin());
     oldest = picked_;
-    for (int answer : picked_) {
-        ++uses_[answer];
-        lastUse_[answer] = index_;
-    }
+    for (int answer : picked_)
+        levelsOf_[answer].push_back(index_);
     if (course_ != Course::Pack) return;
     longPieces_[index_ % kPieceRest] =
         *std::ranges::max_element(level.pieces, {}, &std::string::size);

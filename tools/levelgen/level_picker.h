@@ -21,7 +21,6 @@ class LevelPicker {
 public:
     LevelPicker(const Lexicon& lexicon, Course course);
 
-    void Start(int64_t seed);   // Before the first level.
     PickedLevel Next();
 
 private:
@@ -35,10 +34,14 @@ private:
         std::vector<int> lastUse;   // By wheel: the level, counted from 0.
     };
 
+    void Pick(PickedLevel& level);
+    void TakeChosen(const std::vector<int>& answers, PickedLevel& level);
     bool PickWheel(int size, const LevelGoal& goal, PickedLevel& level);
     bool PickFrom(const Wheel& wheel, const LevelGoal& goal, PickedLevel& level);
+    bool Finish(const Wheel& wheel, PickedLevel& level);   // Lays the picked answers out.
     bool PickAnswers(const Wheel& wheel, const LevelGoal& goal);
     void AddCandidates(const std::vector<int>& answers, const LevelGoal& goal);
+    bool RepeatsALevel() const;   // Most of one that was not long ago.
     void Remember(const PickedLevel& level);
 
     const Lexicon& lexicon_;
@@ -50,9 +53,9 @@ private:
     std::vector<int> picked_;
     std::vector<Candidate> candidates_;
     std::vector<int64_t> wordWeights_;   // By answer.
-    std::vector<int> lastUse_;           // By answer, as for the wheels.
-    std::vector<int> uses_;              // By answer, within the last levels that count.
+    // The answers of the last levels, and by answer those levels.
     std::vector<std::vector<int>> counted_;
+    std::vector<std::vector<int>> levelsOf_;
     std::unordered_set<std::string> answerSets_;
     BoardLayout layout_{kLetterKinds};
 };

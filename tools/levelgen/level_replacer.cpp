@@ -10,12 +10,13 @@
 #include "tools/levelgen/files.h"
 #include "tools/levelgen/letter_order.h"
 #include "tools/levelgen/lexicon.h"
+#include "tools/levelgen/word_rest.h"
 
 namespace {
 
 constexpr size_t kPopularWords = 3000;
 constexpr int kDistance = 300;   // Levels between two equal wheels.
-constexpr int kTries = 100;      // Until a level follows all rules.
+constexpr int kTries = 1000;     // Until a level follows all rules.
 constexpr size_t kMostRows = 8;
 
 WordBank ReadBank(const std::filesystem::path& words, const std::string& language) {
@@ -50,13 +51,16 @@ public:
 
     void File(int number, const LevelJsonData& level) {
         wordKeys_.Add(LevelRegenerator::WordKey(level.word), number);
-        answerKeys_.Add(LevelRegenerator::AnswerKey(LowerAnswers(level.answers)), number);
+        const auto answers = LowerAnswers(level.answers);
+        answerKeys_.Add(LevelRegenerator::AnswerKey(answers), number);
+        words_.Add(number - 1, answers);
     }
 
     // Leaves the level as it is when there is no better one.
     bool Replace(int number, LevelJsonData& level, std::string& failure) {
         std::string word = level.word;
         auto answers = LowerAnswers(level.answers);
+        words_.Remove(number - 1, answers);
         for (int i = 0; i < kTries; ++i) {
             auto fresh = regenerator_.TryGenerate(number, kDistance, word, answers, wordKeys_,
                                                   answerKeys_, random_, true, failure);
@@ -69,6 +73,7 @@ public:
                      .dataGrid = std::move(fresh->dataGrid)};
             for (auto& row : level.dataGrid)
                 row = Letters::Upper(row);
+            words_.Add(number - 1, answers);
             return true;
         }
         wordKeys_.Remove(LevelRegenerator::WordKey(word), number);
@@ -82,7 +87,8 @@ private:
     // Arranges the wheel's letters on the way.
     bool IsGood(int number, RegeneratedLevel& level, const std::vector<std::string>& answers) {
         if (level.dataGrid.size() > kMostRows ||
-            answerKeys_.HasOtherLevelNear(LevelRegenerator::AnswerKey(answers), number, 0)) {
+            answerKeys_.HasOtherLevelNear(LevelRegenerator::AnswerKey(answers), number, 0) ||
+            !words_.FindRepetition(number - 1, answers).empty()) {
             return false;
         }
         std::vector<std::string> words;
@@ -103,6 +109,7 @@ private:
     DeterministicRandom random_;
     LevelKeyIndex wordKeys_;
     LevelKeyIndex answerKeys_;
+    WordRest words_;
 };
 
 }   // namespace

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <future>
-#include <set>
 
 #include "game/play/levels/level_data.h"
 #include "tools/levelgen/files.h"
@@ -53,38 +52,13 @@ void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
     WriteFile(folder / ("block_" + std::to_string(blockId) + ".json"), ToJson(block));
 }
 
-// Every player meets the first levels. Of many beginnings the one with the most words is taken, and
-// of these the one where the fewest come again.
-LevelPicker BestStart(const LevelPicker& fresh) {
-    constexpr int kBeginnings = 50;
-    constexpr int kFirstLevels = 20;
-    int64_t best = 0;
-    std::pair<size_t, size_t> most;
-    for (int64_t seed = 0; seed < kBeginnings; ++seed) {
-        LevelPicker picker = fresh;
-        picker.Start(seed);
-        std::multiset<std::string> words;
-        for (int i = 0; i < kFirstLevels; ++i) {
-            for (std::string& answer : picker.Next().answers)
-                words.insert(std::move(answer));
-        }
-        const std::pair count(words.size(), std::set(words.begin(), words.end()).size());
-        if (count <= most) continue;
-        most = count;
-        best = seed;
-    }
-    LevelPicker picker = fresh;
-    picker.Start(best);
-    return picker;
-}
-
 }   // namespace
 
 void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
               const std::filesystem::path& out) {
     const auto folder = out / set.folder;
     std::filesystem::remove_all(folder);
-    LevelPicker picker = BestStart(LevelPicker(lexicon, course));
+    LevelPicker picker(lexicon, course);
     std::vector<std::future<void>> blocks;
     for (int first = 0; first < set.levels; first += kLevelsPerBlock) {
         std::vector<PickedLevel> levels;

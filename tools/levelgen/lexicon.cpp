@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <stdexcept>
-#include <unordered_map>
 
 #include "engine/core/letters.h"
 #include "tools/levelgen/files.h"
@@ -62,9 +61,26 @@ Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language)
         blocked_.insert(ToLetters(word));
     for (const auto& line : List("")) {
         const std::string word = line.substr(0, line.find('\t'));
-        answers_.push_back({.letters = ToLetters(word), .rank = static_cast<int>(answers_.size())});
+        const int rank = static_cast<int>(answers_.size());
+        answers_.push_back({.letters = ToLetters(word), .rank = rank});
+        ranks_.emplace(answers_.back().letters, rank);
     }
     FindKin();
+    ReadFirstLevels(folder / (language_ + "_first.txt"));
+}
+
+void Lexicon::ReadFirstLevels(const std::filesystem::path& file) {
+    for (const auto& line : ReadWordList(file)) {
+        auto& level = firstLevels_.emplace_back();
+        for (const auto& word : SplitList(line)) {
+            const auto found = ranks_.find(word);
+            if (found == ranks_.end()) {
+                throw std::runtime_error(ToUpperText(word) + " in " + file.string() +
+                                         " is no answer");
+            }
+            level.push_back(found->second);
+        }
+    }
 }
 
 void Lexicon::FindKin() {

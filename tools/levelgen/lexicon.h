@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <unordered_set>
 #include <vector>
 
@@ -25,6 +26,9 @@ public:
     const std::string& Language() const { return language_; }             // "en"
     const std::vector<AnswerWord>& Answers() const { return answers_; }   // By rank.
     bool HasKin(const std::vector<std::string>& words) const;             // Among each other.
+    // The answers of the first main levels, chosen by hand: every player meets them.
+    const std::vector<std::vector<int>>& FirstLevels() const { return firstLevels_; }
+    bool IsAnswer(const std::string& letters) const { return ranks_.contains(letters); }
     bool IsValid(const std::string& letters) const { return valid_.contains(letters); }
     bool IsBlocked(const std::string& letters) const { return blocked_.contains(letters); }
 
@@ -33,9 +37,12 @@ public:
 
 private:
     void FindKin();
+    void ReadFirstLevels(const std::filesystem::path& file);
 
     const std::string language_;
     std::vector<AnswerWord> answers_;
+    std::unordered_map<std::string, int> ranks_;
+    std::vector<std::vector<int>> firstLevels_;
     std::vector<std::string> validWords_;   // As in the list.
     std::unordered_set<std::string> valid_;
     std::unordered_set<std::string> blocked_;
