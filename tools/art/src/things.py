@@ -59,6 +59,32 @@ def wreath():
     picture('ui/wreath', 300, 300, s + land.daisy(cx - 40, cy + r - 4, 19, '#FFD9DC') + land.daisy(cx + 42, cy + r - 2, 17, '#FFFFFF') + land.daisy(cx, cy + r + 3, 26, '#FFFFFF'), (4, 4, 4, 8))
 
 
+def around(r, radius, degrees):
+    """A point of a round picture, clockwise from its top."""
+    return r + radius * math.sin(math.radians(degrees)), r - radius * math.cos(math.radians(degrees))
+
+
+def lucky_wheel():
+    """In layers: only the face turns. The light and the shade of the rim stay where they are."""
+    r, k = 228, 200
+    picture('ui/spin_rim', 2 * r, 2 * r + 9, shadow(circle(r, r + 4.5, r), 12, .34) + puck(r, r + 4.5, r, 9, 4, **own('#4A4F9E')) +
+            '<circle cx="%s" cy="%s" r="%s" fill="#2F3273"/>' % (r, r, k + 5), LARGE)
+    s = ''
+    for i, c in enumerate((HONEY[0], CREAM[2], '#2E8A90', CREAM[2], '#C95235', CREAM[2], '#5A60B4', CREAM[2])):
+        s += fill('M%s %sL%s %sA%s %s 0 0 1 %s %sZ' % tuple(map(f, (k, k, *around(k, k, 45 * i), k, k, *around(k, k, 45 * i + 45)))), c)
+    s += ''.join(line('M%s %sL%s %s' % tuple(map(f, (k, k, *around(k, k - 2, 45 * i)))), '#FFFDF6', 4) for i in range(8))
+    pegs = [around(k, k - 13, 45 * i) for i in range(8)]
+    picture('ui/spin_face', 2 * k, 2 * k, s + ''.join(fill(circle(*peg, 7.5), '#B98A3E') + fill(circle(*peg, 6), '#FFF3D2') for peg in pegs))
+    g, c = uid('g'), uid('c')
+    picture('ui/spin_light', 2 * k, 2 * k, '<linearGradient id="%s" x1=".15" y1=".05" x2=".85" y2=".95"><stop offset="0" stop-color="#fff" stop-opacity=".26"/><stop offset=".45" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#1B2440" stop-opacity=".12"/></linearGradient>' % g +
+            fill(circle(k, k, k), 'url(#%s)' % g) + '<clipPath id="%s"><path d="%s"/></clipPath><g clip-path="url(#%s)"><path d="%s" fill="none" stroke="#1B2440" stroke-width="14" opacity=".3" filter="url(#b2)" transform="translate(2 4)"/></g>' % (c, circle(k, k, k), c, circle(k, k, k + 5)))
+    picture('ui/spin_hub', 92, 100, shadow(circle(46, 50, 46), 6, .34) + puck(46, 50, 46, 8, 3, face=(HONEY[2], HONEY[0]), under=AMB[1], light='#FFF1C4') +
+            '<g transform="translate(19 19) scale(.54)">%s</g>' % fill('M50 4C54 34 66 46 96 50C66 54 54 66 50 96C46 66 34 54 4 50C34 46 46 34 50 4Z', '#FFF8E4'), MIDDLE)
+    d = 'M34 86C22 68 6 50 6 28C6 10 18 4 34 4C50 4 62 10 62 28C62 50 46 68 34 86Z'
+    picture('ui/spin_pointer', 68, 90, shadow(d, 6, .4) + fill(d, CORAL[1], 1, 'transform="translate(0 5)"') + L(d, CORAL, dx=-2.6, dy=-3.4) +
+            L(circle(34, 28, 13), ('#FFF6E3', '#DDBF8F', '#FFFDF7'), dx=-1.5, dy=-2) + glint('M15 32C14 21 18 14 26 12', 4.5, .6), MIDDLE)
+
+
 # ---- in the air ------------------------------------------------------------------
 def soft(x, y, r, stops, c='#fff'):
     g = uid('g')
@@ -120,5 +146,5 @@ def air():
 
 
 def draw():
-    for part in (jar, gift, wreath, light, air):
+    for part in (jar, gift, wreath, lucky_wheel, light, air):
         part()
