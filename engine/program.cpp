@@ -186,3 +186,6 @@ const ProgramOptions& Program::Options() {
 void Program::Quit() {
     quitting = true;
 }
+bool Program::Quitting() {
+    return quitting;
+}

@@ -41,7 +41,8 @@ public:
     bool SavePicture(const std::filesystem::path& file);   // What `Draw` drew last.
 
     static const ProgramOptions& Options();
-    static void Quit();   // Ends `Run` after this frame.
+    static void Quit();       // Ends `Run` after this frame.
+    static bool Quitting();   // Told apart from a pause that the player returns from.
 
     static inline Signal<> onStart;   // Everything stands; no scene has been loaded yet.
     static inline Signal<> onEnd;     // No scene is left: close your files.

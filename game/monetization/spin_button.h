@@ -2,8 +2,14 @@
 
 #include "engine/core/component.h"
 
-// Attached to the button of the lucky wheel. There is none yet.
+// Attached to the button of the lucky wheel: shows how many spins are left, and that there is no
+// way to it offline. While there are some its picture turns now and then.
 class SpinButton : public Behaviour {
 public:
-    void UpdateNumSpin() {}   // Shows how many spins are left.
+    void OnStart() override;
+
+    void UpdateNumSpin();
+
+private:
+    void ShowConnection();
 };

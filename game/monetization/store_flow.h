@@ -1,8 +1,18 @@
 #pragma once
 
-// What the store knows of the VIP subscription. Nothing is sold yet.
+#include <string>
+
+#include "engine/core/math.h"
+#include "engine/core/signal.h"
+#include "game/monetization/placement_iap.h"
+
+// Sells products, and knows of the VIP subscription. Nothing is sold yet.
 class StoreFlow {
 public:
+    static std::string Price(PlacementIAP) { return ""; }   // "" until the store has told it.
+    static void Buy(PlacementIAP, Vec2 /*from*/) {}         // Its goods fly from there.
+    static inline Signal<> onPricesChanged;
+
     static bool IsVipActive() { return false; }
     static bool HasVipExpired() { return false; }   // Ended after being cancelled.
     static bool HasVipReward() { return false; }    // One waits to be collected.

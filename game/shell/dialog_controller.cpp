@@ -37,7 +37,6 @@ constexpr Name kNames[] = {
     {DialogType::DailyReward, "dailyReward_title"},
     {DialogType::HowtoPlay, "howtoplayDialog_text_title"},
     {DialogType::LeaderBoardDialog, "teams_dialog_rank"},
-    {DialogType::LuckySpin, "luckySpin_titleLuckySpin"},
     {DialogType::ProfileInfoDialog, "profileSetting_title"},
     {DialogType::Rate, "rateDialog_text_title"},
     {DialogType::RewardedVideo, "rewardedVideoDialog_text_title"},

@@ -224,8 +224,6 @@ void DialogControllerNew::UpdateNumSpin() {
     CurrencyController::Settle(CurrencyController::Owe({.kind = VirtualCurrencyNameType::SPIN,
                                                         .amount = Analytics::RewardSpinDailyFree,
                                                         .from = VirtualCurrencyFrom::DAILY_SPIN}));
-    if (auto* wheel = DialogController::instance->Current<LuckySpinDialog>()) wheel->UpLabelSpin();
-    OnNumSpinChange();
 }
 
 void DialogControllerNew::SaveData(bool maybeDelay) {

@@ -25,7 +25,6 @@ public:
     bool IsShowFeedBackQuest = false;
 
     static inline Signal<> OnShowDialogSale;   // Sale icons look anew.
-    static inline Signal<> OnNumSpinChange;
     static inline Signal<> OnClaimAdsReward;
     static inline Signal<> OnHideGuideAdsReward;
 

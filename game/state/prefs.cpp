@@ -77,6 +77,7 @@ void SetBooster(const Pref<int>& stock, const int& value) {
         {numHint, VirtualCurrencyNameType::HINT, false},
         {numPickUp, VirtualCurrencyNameType::PICKUP, false},
         {numPowUp, VirtualCurrencyNameType::FLASH, false},
+        {NumLuckySpin, VirtualCurrencyNameType::SPIN, false},
         {AcornNumHintEarn, VirtualCurrencyNameType::HINT, true},
         {AcornNumPickUpEarn, VirtualCurrencyNameType::PICKUP, true},
         {AcornNumPowUpEarn, VirtualCurrencyNameType::FLASH, true},

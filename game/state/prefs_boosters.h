@@ -7,9 +7,9 @@
 // wallet's (`currency_controller.h`).
 namespace Prefs {
 
-// Raised after a booster's stock, or that of its acorn twin, has changed.
+// Raised after the stock of a booster, of its acorn twin, or of spins has changed.
 struct BoosterChange {
-    VirtualCurrencyNameType kind;   // HINT, PICKUP or FLASH.
+    VirtualCurrencyNameType kind;   // HINT, PICKUP, FLASH or SPIN.
     bool acorn;
     int before;
     int after;
@@ -27,7 +27,7 @@ inline constexpr Pref<int> AcornNumPickUpEarn{"AcornNumPickUpEarn", 0, SetBooste
 inline constexpr Pref<int> AcornNumPowUpEarn{"AcornNumPowUpEarn", 0, SetBooster};
 
 // Lucky wheel.
-inline constexpr Pref<int> NumLuckySpin{"numLuckySpinInGame", 3};
+inline constexpr Pref<int> NumLuckySpin{"numLuckySpinInGame", 3, SetBooster};
 inline constexpr Pref<int> NumSpinSpecial{"NumSpinSpecial", -5};   // Until a sure prize; -5: off.
 inline constexpr Pref<int> NumSpinVip{"NumSpinVip", 0};            // Taken today, of 2.
 inline constexpr Pref<bool> IsResetSpinVip{"IsResetSpinVip", false};

@@ -11,7 +11,6 @@
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
-#include "game/monetization/spin_button.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -87,7 +86,6 @@ void HomeController::ShowFeatures() {
     spinButton->SetActive(IsBuilt(DialogType::LuckySpin) && newest >= Const::LEVEL_UNLOCK_SPIN);
     questButton->SetActive(IsBuilt(DialogType::AchivementDialog) &&
                            newest >= Const::LEVEL_UNLOCK_QUEST);
-    if (auto* spin = spinButton->Get<SpinButton>()) spin->UpdateNumSpin();
     CheckVipPuzzle();
     CheckShowButtonTeam();
     CheckShowBtnMyProfile();
