@@ -8,10 +8,9 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/online/tournament_controller.h"
-#include "game/play/cell.h"
+#include "game/play/board_model.h"
 #include "game/play/items/icon_event.h"
 #include "game/play/solved_level.h"
-#include "game/play/word_region.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
@@ -22,7 +21,7 @@
 #include "game/state/prefs_quests.h"
 
 SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, iconEventRight, iconEventLeftButterGarden,
-            iconEventLeftButterflyTourmament, introRewardInCell, arrowRewardInCell)
+            iconEventLeftButterflyTourmament)
 
 namespace {
 
@@ -117,43 +116,4 @@ void LevelItems::AddItem(TypeCell badge) {
         TournamentController::PushScoreTournament();
     }
     After(kItemFlies, [this, kind] { (this->*kind->counter)->SetValue(kind->inLevel); });
-}
-
-void LevelItems::ShowReward5SInCell(Cell& cell) {
-    cellHasReward_ = cell;
-    After(0.3f, [this] {
-        introRewardInCell->Hide();
-        ChangingStateCell();
-    });
-}
-
-void LevelItems::ShowIntroReward5S(Cell& cell) {
-    cellHasReward_ = cell;
-    After(0.5f, [this] {
-        if (!cellHasReward_ || cellHasReward_->IsShown()) return;
-        cellHasReward_->Raise(Layer::UI, 15);
-        ChangingStateCell();
-        introRewardInCell->Show();
-        FadeTo(*introRewardInCell, 0, 0.25f).From();
-        arrowRewardInCell->SetWorldPosition(cellHasReward_->WorldPosition() + Vec2{52, -52});
-        MoveTo(*arrowRewardInCell, arrowRewardInCell->position + Vec2{10, -10}, 0.45f)
-            .With(Ease::InOutSine)
-            .Repeat(-1, true);
-    });
-}
-
-void LevelItems::HideIntrolRewardInCell() {
-    if (cellHasReward_) cellHasReward_->PutBack();
-    introRewardInCell->Hide();
-}
-
-void LevelItems::ShowHintRewardInCell() {
-    if (!cellHasReward_) return;
-    cellHasReward_->ShowAnswer(0);
-    HideIntrolRewardInCell();
-    cellHasReward_->Board().CheckGameComplete();
-}
-
-void LevelItems::ChangingStateCell() {
-    if (cellHasReward_ && !cellHasReward_->IsShown()) cellHasReward_->ToggleAdsInCell(false);
 }

@@ -2,13 +2,12 @@
 
 #include "engine/core/component.h"
 
-class Cell;
 class IconEvent;
 class Plate;
 enum class TypeCell;
 
-// What levels carry beside letters: which of them get bees and the squirrel, the acorns found on
-// the way, and a letter that is offered for a video.
+// What levels carry beside letters: which of them get bees and the squirrel, and the acorns and
+// events' things found on the way.
 class LevelItems : public Component {
 public:
     Ref<Component> beeButton;   // Bees start here.
@@ -16,8 +15,6 @@ public:
     Ref<IconEvent> iconEventRight;   // Acorns.
     Ref<IconEvent> iconEventLeftButterGarden;
     Ref<IconEvent> iconEventLeftButterflyTourmament;
-    Ref<Component> introRewardInCell;   // Points out the first such letter.
-    Ref<Component> arrowRewardInCell;
 
     bool IsEarnedBeeEndLevel = false;   // The video at this level's end pays bees.
 
@@ -31,13 +28,4 @@ public:
     // What events laid on squares. Null for what has no counter.
     Component* ShowItemCounter(TypeCell badge);
     void AddItem(TypeCell badge);
-
-    void ShowReward5SInCell(Cell& cell);
-    void ShowIntroReward5S(Cell& cell);
-    void HideIntrolRewardInCell();
-    void ShowHintRewardInCell();   // The video has been seen.
-    void ChangingStateCell();      // Shows the offer anew.
-
-private:
-    Ref<Cell> cellHasReward_;
 };

@@ -223,24 +223,3 @@ Component* MainController::ShowItemCounter(TypeCell badge) {
 void MainController::AddItem(TypeCell badge) {
     items->AddItem(badge);
 }
-
-void MainController::ShowIntroReward5S(Cell& cell) {
-    items->ShowIntroReward5S(cell);
-}
-
-void MainController::ShowReward5SInCell(Cell& cell) {
-    items->ShowReward5SInCell(cell);
-}
-
-// The last video paid nothing: another letter is offered.
-void MainController::ShowReward5SInCell() {
-    if (Cell* cell = board->CellHasReward()) ShowReward5SInCell(*cell);
-}
-
-void MainController::ShowHintRewardInCell() {
-    items->ShowHintRewardInCell();
-}
-
-void MainController::HideIntrolRewardInCell() {
-    items->HideIntrolRewardInCell();
-}

@@ -39,11 +39,6 @@ public:
     void AddAcorn(int count) override;
     Component* ShowItemCounter(TypeCell badge) override;
     void AddItem(TypeCell badge) override;
-    void ShowIntroReward5S(Cell& cell) override;
-    void ShowReward5SInCell(Cell& cell) override;
-    void ShowReward5SInCell() override;
-    void ShowHintRewardInCell() override;
-    void HideIntrolRewardInCell() override;
 
 protected:
     Routine BeginLevel() override;

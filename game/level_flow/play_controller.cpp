@@ -15,6 +15,7 @@
 #include "game/play/board_base.h"
 #include "game/play/drawer_base.h"
 #include "game/play/hint.h"
+#include "game/play/letter_offers.h"
 #include "game/play/wheel_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -26,8 +27,8 @@
 #include "game/ui/resolution_fixed3d.h"
 
 SCENE_CLASS(PlayController, BaseController, uIGamePlay, headerBlock, leftBlockRect, boosters,
-            backHomeButton, levelNameText, coins, shuffleButton, guides, petals, lockInputUI,
-            panelRewardInter, OnBackClick, OnShuffleClick)
+            backHomeButton, levelNameText, coins, shuffleButton, letterOffers, guides, petals,
+            lockInputUI, panelRewardInter, OnBackClick, OnShuffleClick)
 
 namespace {
 
@@ -232,4 +233,12 @@ void PlayController::PulseHintLamp() {
 
 void PlayController::OfferHints() {
     DialogControllerNew::instance->CheckShowSaleHint();
+}
+
+void PlayController::ShowHintRewardInCell() {
+    letterOffers->Pay();
+}
+
+void PlayController::ShowReward5SInCell() {
+    letterOffers->OfferAnother();
 }

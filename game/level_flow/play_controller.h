@@ -10,6 +10,7 @@
 
 class Animator;
 class BoosterBar;
+class LetterOffers;
 class Plate;
 class QuickBreak;
 
@@ -40,6 +41,7 @@ public:
     Ref<Plate> levelNameText;
     Ref<Component> coins;
     Ref<Component> shuffleButton;
+    Ref<LetterOffers> letterOffers;
     Ref<Component> guides;   // Their place, see `BlocksWheel`.
     Ref<Component> petals;
     Ref<Component> lockInputUI;   // Takes all touches while it is shown.
@@ -83,6 +85,8 @@ public:
     void PulseHintLamp() override;
     Component* ShuffleButton() override { return shuffleButton.Get(); }
     void OfferHints() override;
+    void ShowHintRewardInCell() override;
+    void ShowReward5SInCell() override;
 
 protected:
     // Called by the mode's OnStart once it has its level: wheel and board come, `BeginLevel` runs.

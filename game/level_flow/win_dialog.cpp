@@ -84,7 +84,6 @@ void WinDialog::OnStart() {
     if (MonoUtils::rightButtonGold) MonoUtils::rightButtonGold->Hide();
     ++DialogControllerNew::instance->NumLevelPassOnSession;
     ++ConfigController::instance.numLevelPassThisSession;
-    level.CloseDialogExtraWordOnFirstWord();
     DialogController::instance->CloseCurrentDialog();
     Listen(DialogController::instance->onDialogsClosed,
            [this] { FadeTo(content->Owner(), 1, kAside).After(kAside); });

@@ -259,12 +259,7 @@ void BoardBase::CheckShowSuggestVideoDialog() {
         return;
     CountSwipeWrong = 0;
     CUtils::SetGuideSuggestVideo(true);
-    Cell* cell = CellHasReward();
-    if (!cell) return;
-    if (first)
-        PlayHost::Current().ShowIntroReward5S(*cell);
-    else
-        PlayHost::Current().ShowReward5SInCell(*cell);
+    if (Cell* cell = CellHasReward()) PlayEvents::onLetterOffered(*cell, first);
 }
 
 Cell* BoardBase::CellHasReward() {
@@ -278,7 +273,6 @@ Cell* BoardBase::CellHasReward() {
 
 void BoardBase::HintClick() {
     PlayHost& host = PlayHost::Current();
-    host.CloseDialogGuideShuffle();
     const int square = model_.HintCell();
     if (square < 0 || !PayHint()) return;
 

@@ -17,7 +17,6 @@
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
-#include "game/state/prefs_guides.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(Cell, Component, filled, face, edge, letterText)
@@ -134,7 +133,7 @@ bool Cell::Promise() {
     Board().model_.cells[number].shown = true;
     completed_ = Board().TakeCompleted(Data());
     ToggleAdsInCell(true);
-    PlayHost::Current().HideIntrolRewardInCell();
+    PlayEvents::onLetterShown(*this);
     Collect();
     for (int answer : completed_)
         PlayEvents::onAnswerCompleted(Board().Found(answer));
@@ -228,12 +227,6 @@ void Cell::ToggleAdsInCell(bool isOffAll) {
     letterOffer_ = isOffAll ? nullptr : &Spawn("letter_offer");
 }
 
-void Cell::ShowDialogGetAdsInCell() {
-    PlayHost::Current().HideIntrolRewardInCell();
-    DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,
-                                           DialogShow::REPLACE_CURRENT);
-}
-
 void Cell::OnButtonDicCanvas(float delay) {
     Raise(Layer::UI, 15);
     if (isHighlighted_ || CUtils::GetIsShowGuideLevelOne()) return;
@@ -258,12 +251,7 @@ Component::Touches Cell::TakenTouches() const {
 }
 
 void Cell::OnClick(const Pointer&) {
-    if (!letterOffer_)
-        ShowDictionary();
-    else if (Prefs::IsDontShowAgainLetterInCell)
-        PlayHost::Current().WatchVideoForLetter();
-    else
-        ShowDialogGetAdsInCell();
+    letterOffer_ ? PlayEvents::onLetterWanted() : ShowDictionary();
 }
 
 void Cell::ShowDictionary() {
@@ -279,5 +267,5 @@ void Cell::ShowDictionary() {
     DialogController::instance->ShowDialog(DialogType::dictionary, DialogShow::REPLACE_CURRENT);
     for (const Ref<Cell>& cell : Board().Cells())
         cell->OffButtonDicCanvas();
-    PlayHost::Current().OnDicInWordFirstClick();
+    PlayEvents::onWordsLookedUp();
 }

@@ -53,7 +53,6 @@ public:
     // The button that offers the letter for a video.
     void ToggleAdsInCell(bool isOffAll);
     bool OffersLetter() const { return static_cast<bool>(letterOffer_); }
-    void ShowDialogGetAdsInCell();
 
     // A tap on a filled square looks its words up. Guides lift squares above their veil for it, and
     // make hidden ones shine.

@@ -14,7 +14,6 @@
 #include "game/play/wheel_base.h"
 #include "game/play/wheel_letter.h"
 #include "game/shell/dialog_controller.h"
-#include "game/state/cutils_play.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/sound.h"
 
@@ -127,12 +126,8 @@ void DrawerBase::BeginWord() {
     KillTween(leaving_);
     lineAlpha_ = 1;
     PlayEvents::onWordBegun();
-    PlayHost& host = PlayHost::Current();
-    if (CUtils::GetIsShowGuideLevelOne())
-        host.OffGuideLevelOne();
-    else
-        host.FadeGuidePanel(false);
-    if (Component* shuffle = host.ShuffleButton(); shuffle && Rules().shuffleHideSeconds > 0) {
+    if (Component* shuffle = PlayHost::Current().ShuffleButton();
+        shuffle && Rules().shuffleHideSeconds > 0) {
         KillTweens(*shuffle, Tweened::Alpha);
         FadeTo(*shuffle, 0, Rules().shuffleHideSeconds).Then([shuffle] { shuffle->Hide(); });
     }
@@ -153,9 +148,9 @@ void DrawerBase::LetGo() {
         WheelBase::current->LetterAt(slot).Select(false);
     path_.Clear();
     leaving_ = ValueTo(*this, 1, 0, kLeaveSeconds, [this](float alpha) { lineAlpha_ = alpha; });
-    PlayHost& host = PlayHost::Current();
-    if (!CUtils::GetIsShowGuideLevelOne()) host.FadeGuidePanel(true);
-    if (Component* shuffle = host.ShuffleButton(); shuffle && Rules().shuffleHideSeconds > 0) {
+    PlayEvents::onWordLetGo();
+    if (Component* shuffle = PlayHost::Current().ShuffleButton();
+        shuffle && Rules().shuffleHideSeconds > 0) {
         KillTweens(*shuffle, Tweened::Alpha);
         shuffle->Show();
         FadeTo(*shuffle, 1, Rules().shuffleShowSeconds);

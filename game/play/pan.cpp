@@ -7,7 +7,6 @@
 #include "engine/ui/button.h"
 #include "game/play/board_base.h"
 #include "game/play/line_drawer.h"
-#include "game/play/play_host.h"
 #include "game/state/config_controller.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"
@@ -37,7 +36,6 @@ void Pan::StoreOrder(const std::vector<int>& order) {
 }
 
 void Pan::Shuffle() {
-    PlayHost::Current().CloseDialogGuideShuffle();
     if (!ConfigController::instance.finalTestMode)
         WheelBase::Shuffle();
     else if (!std::exchange(BoardBase::current->isHintNotSubtractionCoin, true))

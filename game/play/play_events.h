@@ -31,6 +31,8 @@ enum class HintPaidBy { Coins, Stock, Nothing };
 struct PlayEvents {
     // The finger has caught the first letter of a word. What the last one left gives way.
     static inline Signal<> onWordBegun;
+    // It has let the word go, or was stopped. A word that counts is judged next.
+    static inline Signal<> onWordLetGo;
     // Every word that the player has drawn, before anything follows from it. The bubble shows what
     // it was worth.
     static inline Signal<const DrawnWord&> onWordDrawn;
@@ -43,14 +45,26 @@ struct PlayEvents {
     static inline Signal<const FoundAnswer&> onAnswerShown;
     // An answer that deserves a word of praise; the others earn an acorn.
     static inline Signal<> onPraise;
+    // A letter counts as shown, whoever brought it. It may still fly.
+    static inline Signal<Cell&> onLetterShown;
     // A square with something on it is being shown; what lay there is still its badge.
     static inline Signal<Cell&> onBadgeRevealed;
     // A letter shall fly into this square. Who flies it calls `EffectHintShowDone` when it arrives;
     // with nobody listening it is there at once.
     static inline Signal<Cell&> onHintFlight;
     static inline Signal<HintPaidBy> onHintUsed;
+    // The player is stuck: this square's letter is on offer for a video. And whether it is the
+    // first such offer ever, which needs a word of explanation.
+    static inline Signal<Cell&, bool> onLetterOffered;
+    static inline Signal<> onLetterWanted;   // The offer has been tapped.
+    static inline Signal<> onShuffled;
     // A new extra word.
     static inline Signal<const std::string&> onExtraWord;
+    // It has reached the jar, as the first one ever.
+    static inline Signal<> onFirstExtraWord;
+    // The squirrel sits on this square, at first or after a hop.
+    static inline Signal<Cell&> onSquirrelSat;
+    static inline Signal<> onWordsLookedUp;   // Those of a tapped square.
     // The board is full.
     static inline Signal<PlayMode> onLevelWon;
 };

@@ -7,9 +7,7 @@
 
 #include "engine/core/math.h"
 
-class Cell;
 class Component;
-class Squirrel;
 enum class TypeCell;
 
 // What play asks of the scene that it runs in. The scene's controller implements what its mode has;
@@ -56,23 +54,7 @@ public:
     // The player goes home: all of play leaves, and tells in how many seconds it has gone.
     virtual void LeaveForHome(std::function<void(float seconds)> /*left*/) {}
 
-    // Guides and offers. Guides also hear `PlayEvents::onWordDrawn`, to end or to show their word
-    // again.
-    virtual void OfferHints() {}                          // The player can't pay one.
-    virtual bool HideNoXLettersWord() { return false; }   // Whether it was to be seen.
-    virtual void ShowGuildeSquirrel(Cell& /*cell*/, Squirrel& /*squirrel*/) {}
-    virtual void SquirrelMoved(int /*answer*/) {}   // It now sits on this answer.
-    virtual void SquirrelLanded() {}
-    virtual void CloseDialogGuideShuffle() {}
-    virtual void OffGuideLevelOne() {}
-    virtual void FadeGuidePanel(bool /*shown*/) {}   // Of the first level, while a word is drawn.
-    virtual void HandleShowFirstExtraWord(bool /*animated*/) {}
-    virtual void CloseDialogExtraWordOnFirstWord() {}
-    virtual void ShowIntroReward5S(Cell& /*cell*/) {}    // Offers its letter for a video, first,
-    virtual void ShowReward5SInCell(Cell& /*cell*/) {}   // and later times.
-    virtual void HideIntrolRewardInCell() {}
-    virtual void WatchVideoForLetter() {}     // The player asked not to be asked again.
-    virtual void OnDicInWordFirstClick() {}   // A square's words were looked up: ends its guide.
+    virtual void OfferHints() {}   // The player can't pay one.
 
 private:
     static inline PlayHost* current_ = nullptr;

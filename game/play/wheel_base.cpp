@@ -11,6 +11,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/play/drawer_base.h"
 #include "game/play/levels/game_level_loader.h"
+#include "game/play/play_events.h"
 #include "game/play/play_host.h"
 #include "game/play/wheel_letter.h"
 #include "game/play/wheel_order.h"
@@ -100,6 +101,7 @@ void WheelBase::Shuffle() {
         KillTweens(letter, Tweened::All, true);   // A shake would bring it back.
         MoveTo(letter, letterLocalPositions_[slot], kShuffleSeconds).With(Ease::OutSine);
     }
+    PlayEvents::onShuffled();
     Sound::Play(Sound::Others::shuffle);
     iOSHapticFeedback::Instance().UseHaptic();
 }

@@ -4,7 +4,6 @@
 #include "engine/core/scenes.h"
 #include "engine/input/input.h"
 #include "game/analytics/firebase_analytics_controller.h"
-#include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -63,10 +62,7 @@ void ButtonOpenDialog::OnButtonClick() {
     } else if (dialogType == DialogType::AchivementDialog) {
         FirebaseAnalyticsController::ViewQuest();
     }
-    // The first touch only ends the notice about short words.
-    if (PlayHost::Current().HideNoXLettersWord()) return;
     DialogController::instance->ShowDialog(dialogType, dialogShow);
-    if (dialogType == DialogType::ExtraWord) PlayHost::Current().CloseDialogExtraWordOnFirstWord();
 }
 
 void ButtonPause::OnButtonClick() {

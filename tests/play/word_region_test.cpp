@@ -21,16 +21,11 @@ namespace {
 
 class Host : public PlayHost {
 public:
-    int acorns = 0, offers = 0, won = 0, letters = 0;
+    int acorns = 0, offers = 0, won = 0;
 
     void AddAcorn(int count) override { acorns += count; }
     void OfferHints() override { ++offers; }
     void LevelWon() override { ++won; }
-    void ShowIntroReward5S(Cell& cell) override { ShowReward5SInCell(cell); }
-    void ShowReward5SInCell(Cell& cell) override {
-        ++letters;
-        cell.ToggleAdsInCell(false);
-    }
 };
 
 // The newest level is the fifth. A board opened again finds what the last one left.
@@ -153,13 +148,17 @@ TEST_F(WordRegionTest, OffersALetterToWhoIsStuckAndPoor) {
         Prefs::currentLevel = c.level - 11;
         CurrencyController::SetBalance(c.coins);
         WordRegion& board = Open();
-        host.letters = 0;
+        int offers = 0;
+        board.Listen(PlayEvents::onLetterOffered, [&](Cell& cell, bool) {
+            ++offers;
+            cell.ToggleAdsInCell(false);
+        });
         for (int i = 0; i < 5; ++i)
             board.CheckAnswer("DOC");
-        EXPECT_EQ(host.letters, 0);
+        EXPECT_EQ(offers, 0);
         for (int i = 0; i < 9; ++i)
             board.CheckAnswer("DOC");
-        EXPECT_EQ(host.letters, c.offers);   // The next one waits until this is gone.
+        EXPECT_EQ(offers, c.offers);   // The next one waits until this is gone.
         EXPECT_EQ(
             std::ranges::count_if(board.Cells(), [](auto& cell) { return cell->IsHasReward5s; }),
             c.offers);

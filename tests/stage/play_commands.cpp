@@ -29,10 +29,7 @@ const StageCommand kOffer{"offer", "first|again: a letter for a video",
                           [](Stage&, const Stage::Words& words) {
                               Cell* cell = WordRegion::instance->CellHasReward();
                               if (!cell) throw StageFailure("no letter is left to offer");
-                              if (words.at(1) == "first")
-                                  PlayHost::Current().ShowIntroReward5S(*cell);
-                              else
-                                  PlayHost::Current().ShowReward5SInCell(*cell);
+                              PlayEvents::onLetterOffered(*cell, words.at(1) == "first");
                           }};
 const StageCommand kDrawn{
     "drawn", "WORD: as if it had been",

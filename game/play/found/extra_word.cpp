@@ -70,6 +70,9 @@ void ExtraWord::AddNewExtraWord(const std::string& word) {
     Prefs::SetExtraWords(at.world, at.subWorld, at.level, ofLevel);
     ++Prefs::totalExtraAdded;
 
+    isFirst_ |= Prefs::FirstCollectExtraWord;
+    if (isFirst_) Prefs::FirstCollectExtraWord = false;
+
     PlayHost::Current().AddWordPass(Letters::Lower(word));
     Sound::Play(Sound::Others::ExtraWord);
     PlayEvents::onExtraWord(word);
@@ -83,17 +86,13 @@ void ExtraWord::Fly() {
 }
 
 void ExtraWord::SlideIn() {
-    Prefs::FirstCollectExtraWord = false;
     jar->Show();
     MoveXTo(*jar, jar->position.x - kAside, 0.8f).From().With(Ease::OutBack, 1);
-    PlayHost::Current().HandleShowFirstExtraWord(true);
 }
 
 void ExtraWord::OnTextMoveToComplete() {
     UpdateUI();
-    if (!Prefs::FirstCollectExtraWord) return;
-    Prefs::FirstCollectExtraWord = false;
-    PlayHost::Current().HandleShowFirstExtraWord(false);
+    if (std::exchange(isFirst_, false)) PlayEvents::onFirstExtraWord();
 }
 
 void ExtraWord::ShowMessage(const std::string& word) {

@@ -43,4 +43,5 @@ private:
     void SlideIn();
 
     std::string messageWord_;   // What the message shows.
+    bool isFirst_ = false;      // The player's first one flies.
 };

@@ -9,7 +9,7 @@
 #include "game/play/item_provider.h"
 #include "game/play/items/object_fly.h"
 #include "game/play/items/squirrel.h"
-#include "game/play/play_host.h"
+#include "game/play/play_events.h"
 #include "game/play/word_region.h"
 #include "game/state/cutils.h"
 #include "game/ui/mono_utils.h"
@@ -58,8 +58,7 @@ void BoardSquirrel::Place() {
     cell.InitState(TypeCell::SQUIRREL);
     Appear();
     Board().SaveLevelProgress();
-    PlayHost::Current().SquirrelMoved(cell.Data().answers.front());
-    PlayHost::Current().ShowGuildeSquirrel(cell, *squirrel_);
+    PlayEvents::onSquirrelSat(cell);
 }
 
 Component* BoardSquirrel::Sit(Cell& cell) {
@@ -96,7 +95,6 @@ void BoardSquirrel::CheckMoveSquirrel() {
     start.InitState(TypeCell::NONE);
     end.InitState(TypeCell::SQUIRREL);
     Board().SaveLevelProgress();
-    PlayHost::Current().SquirrelMoved(end.Data().answers.front());
 
     const Vec2 from = start.WorldPosition(), to = end.WorldPosition();
     const float far = Distance(from, to);
@@ -109,9 +107,9 @@ void BoardSquirrel::CheckMoveSquirrel() {
     hopping_ = true;
     squirrel_->SetAnimJump(1.2f * seconds, nullptr);
     const Vec2 way[] = {bend, to};
-    MoveAlong(*squirrel_, way, seconds).With(Ease::Linear).Then([this] {
+    MoveAlong(*squirrel_, way, seconds).With(Ease::Linear).Then([this, &end] {
         hopping_ = false;
-        PlayHost::Current().SquirrelLanded();
+        PlayEvents::onSquirrelSat(end);
     });
 }
 

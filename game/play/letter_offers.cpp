@@ -1,0 +1,55 @@
+#include "game/play/letter_offers.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "game/play/board_base.h"
+#include "game/play/cell.h"
+#include "game/play/play_events.h"
+#include "game/shell/dialog_controller.h"
+
+SCENE_CLASS(LetterOffers, Component, explanation, hand)
+
+void LetterOffers::OnStart() {
+    Listen(PlayEvents::onLetterOffered, [this](Cell& cell, bool first) { Offer(cell, first); });
+    Listen(PlayEvents::onLetterShown, [this](Cell&) { EndExplanation(); });
+    Listen(PlayEvents::onLetterWanted, [this] {
+        EndExplanation();
+        DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,
+                                               DialogShow::REPLACE_CURRENT);
+    });
+}
+
+void LetterOffers::Offer(Cell& cell, bool first) {
+    EndExplanation();   // Of another square.
+    cell_ = cell;
+    After(first ? 0.5f : 0.3f, [this, first] {
+        if (!cell_ || cell_->IsShown()) return;
+        cell_->ToggleAdsInCell(false);
+        if (first) Explain();
+    });
+}
+
+void LetterOffers::Explain() {
+    cell_->Raise(Layer::UI, 15);
+    explanation->Show();
+    FadeTo(*explanation, 0, 0.25f).From();
+    hand->SetWorldPosition(cell_->WorldPosition() + Vec2{52, -52});
+    MoveTo(*hand, hand->position + Vec2{10, -10}, 0.45f).With(Ease::InOutSine).Repeat(-1, true);
+}
+
+void LetterOffers::EndExplanation() {
+    if (!explanation->ActiveSelf()) return;
+    if (cell_) cell_->PutBack();
+    KillTweens(*hand);
+    explanation->Hide();
+}
+
+void LetterOffers::OfferAnother() {
+    if (Cell* cell = BoardBase::current->CellHasReward()) Offer(*cell, false);
+}
+
+void LetterOffers::Pay() {
+    if (!cell_) return;
+    cell_->ShowAnswer(0);
+    cell_->Board().CheckGameComplete();
+}

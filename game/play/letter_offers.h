@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class Cell;
+
+// Letters for a video, on the board of whoever is stuck: shows the offer on its square, explains
+// the first one, and pays.
+class LetterOffers : public Component {
+public:
+    Ref<Component> explanation;
+    Ref<Component> hand;
+
+    void OnStart() override;
+    void OfferAnother();   // The last video paid nothing.
+    void Pay();            // It has been watched.
+
+private:
+    void Offer(Cell& cell, bool first);
+    void Explain();
+    void EndExplanation();
+
+    Ref<Cell> cell_;
+};
