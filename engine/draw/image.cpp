@@ -1,8 +1,12 @@
 #include "engine/draw/image.h"
 
 #include <SDL_image.h>
+#include <jerror.h>
+#include <jpeglib.h>
 #include <png.h>
 
+#include <csetjmp>
+#include <cstdio>
 #include <cstring>
 #include <fstream>
 
@@ -10,38 +14,82 @@
 
 namespace {
 
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
-// A picture's header may ask for any size; more than this is damage, not art.
-constexpr int kLargestSide = 8192;
-
-std::optional<Image> FromSurface(SDL_Surface* loaded) {
-    Surface given(loaded, SDL_FreeSurface);
-    if (!given || given->w <= 0 || given->h <= 0) return std::nullopt;
-    if (given->w > kLargestSide || given->h > kLargestSide) return std::nullopt;
-    if (given->format->format != SDL_PIXELFORMAT_RGBA32) {
-        given.reset(SDL_ConvertSurfaceFormat(given.get(), SDL_PIXELFORMAT_RGBA32, 0));
-        if (!given) return std::nullopt;
-    }
-    Image image(given->w, given->h);
-    const auto* row = static_cast<const uint8_t*>(given->pixels);
-    for (int y = 0; y < image.height; ++y, row += given->pitch) {
-        std::memcpy(image.At(0, y), row, static_cast<size_t>(image.width) * 4);
-    }
-    return image;
-}
-
-std::optional<Image> FromPng(std::string_view bytes) {
+std::optional<Image> FromPng(std::string_view bytes, int64_t mostPixels) {
     png_image png{.version = PNG_IMAGE_VERSION};
     std::optional<Image> image;
     if (png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()) &&
-        png.width <= kLargestSide && png.height <= kLargestSide) {
+        int64_t{png.width} * png.height <= mostPixels) {
         png.format = PNG_FORMAT_RGBA;
         image.emplace(static_cast<int>(png.width), static_cast<int>(png.height));
         if (!png_image_finish_read(&png, nullptr, image->pixels.data(), 0, nullptr)) image.reset();
     }
     png_image_free(&png);
     return image;
+}
+
+// A JPEG in the making. Its library leaves by `longjmp`, which no destructor survives: the function
+// that jumps back has none.
+struct JpegReader {
+    jpeg_decompress_struct jpeg{};
+    jpeg_error_mgr errors{};
+    jpeg_progress_mgr progress{};
+    std::jmp_buf stop;
+    Image image;
+
+    JpegReader() {
+        jpeg.client_data = this;
+        jpeg.err = jpeg_std_error(&errors);
+        errors.error_exit = [](j_common_ptr common) { Stop(common); };
+        errors.emit_message = [](j_common_ptr common, int) {
+            // What a broken download lacks would be filled with grey.
+            if (common->err->msg_code == JWRN_JPEG_EOF) Stop(common);
+        };
+        // A few kilobytes can ask for the whole picture to be gone over a thousand times.
+        constexpr int kMostScans = 100;
+        progress.progress_monitor = [](j_common_ptr common) {
+            if (reinterpret_cast<j_decompress_ptr>(common)->input_scan_number > kMostScans)
+                Stop(common);
+        };
+    }
+    ~JpegReader() { jpeg_destroy_decompress(&jpeg); }
+
+    static void Stop(j_common_ptr common) {
+        std::longjmp(static_cast<JpegReader*>(common->client_data)->stop, 1);
+    }
+
+    bool Read(std::string_view bytes, int64_t mostPixels) {
+        if (setjmp(stop)) return false;
+        jpeg_create_decompress(&jpeg);
+        jpeg.progress = &progress;
+        jpeg_mem_src(&jpeg, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
+        jpeg_read_header(&jpeg, TRUE);
+        if (int64_t{jpeg.image_width} * jpeg.image_height > mostPixels) return false;
+        const bool isPrint = jpeg.num_components == 4;
+        jpeg.out_color_space = isPrint ? JCS_CMYK : JCS_EXT_RGBA;
+        jpeg_start_decompress(&jpeg);
+        image = Image(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
+        while (jpeg.output_scanline < jpeg.output_height) {
+            uint8_t* row = image.At(0, static_cast<int>(jpeg.output_scanline));
+            jpeg_read_scanlines(&jpeg, &row, 1);
+            if (isPrint) ToLight(row);
+        }
+        return jpeg_finish_decompress(&jpeg);
+    }
+
+    // Photo programs store printing colours inverted: how much light each leaves.
+    void ToLight(uint8_t* row) const {
+        for (uint8_t* p = row; p < row + size_t{4} * jpeg.output_width; p += 4) {
+            for (int c = 0; c < 3; ++c)
+                p[c] = static_cast<uint8_t>(p[c] * p[3] / 255);
+            p[3] = 255;
+        }
+    }
+};
+
+std::optional<Image> FromJpeg(std::string_view bytes, int64_t mostPixels) {
+    JpegReader reader;
+    if (!reader.Read(bytes, mostPixels)) return std::nullopt;
+    return std::move(reader.image);
 }
 
 }   // namespace
@@ -114,16 +162,10 @@ Image Image::Scaled(int newWidth, int newHeight) const {
     return out;
 }
 
-std::optional<Image> Image::Decode(std::string_view bytes) {
-    if (bytes.empty()) return std::nullopt;
-    if (bytes.starts_with("\x89PNG")) return FromPng(bytes);   // Faster than by SDL_image.
-    // The decoder would fill what a broken download lacks with grey.
-    const bool isJpeg = bytes.starts_with("\xFF\xD8");
-    if (isJpeg && bytes.find("\xFF\xD9") == std::string_view::npos) return std::nullopt;
-    static const int ready = IMG_Init(IMG_INIT_JPG);   // Before several threads need it.
-    (void)ready;
-    return FromSurface(
-        IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+std::optional<Image> Image::Decode(std::string_view bytes, int64_t mostPixels) {
+    if (bytes.starts_with("\x89PNG")) return FromPng(bytes, mostPixels);
+    if (bytes.starts_with("\xFF\xD8")) return FromJpeg(bytes, mostPixels);
+    return std::nullopt;
 }
 
 std::optional<Image> Image::Load(const std::filesystem::path& file) {
@@ -148,7 +190,7 @@ std::string Image::ToPng() const {
 
 std::string Image::ToJpeg(int quality) const {
     if (Empty()) return {};
-    Surface surface(
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
                                            width * 4, SDL_PIXELFORMAT_RGBA32),
         SDL_FreeSurface);
@@ -168,22 +210,4 @@ bool Image::Save(const std::filesystem::path& file) const {
     stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     stream.close();
     return !bytes.empty() && stream.good();
-}
-
-std::optional<Animation> Animation::Decode(std::string_view bytes) {
-    if (bytes.empty()) return std::nullopt;
-    std::unique_ptr<IMG_Animation, decltype(&IMG_FreeAnimation)> loaded(
-        IMG_LoadAnimation_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1),
-        IMG_FreeAnimation);
-    if (!loaded) return std::nullopt;
-    Animation animation;
-    for (int i = 0; i < loaded->count; ++i) {
-        auto frame = FromSurface(std::exchange(loaded->frames[i], nullptr));
-        if (!frame) return std::nullopt;
-        animation.frames.push_back(std::move(*frame));
-        // Files often say 0 or 10 ms and mean "as others do", which is a tenth of a second.
-        animation.seconds.push_back(loaded->delays[i] <= 10 ? 0.1f : loaded->delays[i] / 1000.0f);
-    }
-    if (animation.frames.empty()) return std::nullopt;
-    return animation;
 }

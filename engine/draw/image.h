@@ -24,8 +24,11 @@ struct Image {
     Image Cropped(int left, int top, int newWidth, int newHeight) const;
     Image Scaled(int newWidth, int newHeight) const;
 
-    // PNG, JPEG or GIF, told apart by content. None when damaged; the caller logs.
-    static std::optional<Image> Decode(std::string_view bytes);
+    static constexpr int64_t kScreen = 16'000'000;   // Pixels; twice what the largest tablet has.
+    static constexpr int64_t kPhoto = 50'000'000;    // For the player's own.
+    // PNG or JPEG, told apart by content. None when damaged or larger than allowed, which is seen
+    // before any memory is taken; the caller logs.
+    static std::optional<Image> Decode(std::string_view bytes, int64_t mostPixels = kScreen);
     static std::optional<Image> Load(const std::filesystem::path& file);
     std::string ToPng() const;
     std::string ToJpeg(int quality = 90) const;
@@ -37,5 +40,7 @@ struct Animation {
     std::vector<Image> frames;
     std::vector<float> seconds;   // How long each one stays.
 
-    static std::optional<Animation> Decode(std::string_view bytes);
+    // None when damaged, or when all frames together have more pixels than allowed.
+    static std::optional<Animation> Decode(std::string_view bytes,
+                                           int64_t mostPixels = Image::kScreen);
 };

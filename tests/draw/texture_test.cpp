@@ -38,6 +38,24 @@ TEST(Image, KeepsItsPixelsInFilesAndSurvivesDamage) {
     EXPECT_FALSE(Image::Decode("not a picture at all"));
 }
 
+TEST(Image, RefusesOtherKindsAndLargePictures) {
+    const std::string png = Plain(40, 30, 90).ToPng(), jpeg = Plain(40, 30, 90).ToJpeg();
+    for (const std::string& bytes : {png, jpeg}) {
+        EXPECT_TRUE(Image::Decode(bytes, 1200));
+        EXPECT_FALSE(Image::Decode(bytes, 1199));
+    }
+    // A few bytes that ask for gigabytes, and what a loader for every format would read.
+    std::string large = jpeg;
+    const size_t size = large.find("\xFF\xC0") + 5;
+    large.replace(size, 4, "\xFF\x10\xFF\x10");
+    const std::string cut = jpeg.substr(0, jpeg.size() - 20);
+    for (const std::string& bytes :
+         {large, cut, std::string("P6 60000 60000 255 "), std::string("GIF89a\1\0\1\0", 10),
+          std::string("<svg width='9' height='9'/>"), std::string("/* XPM */")}) {
+        EXPECT_FALSE(Image::Decode(bytes)) << bytes.substr(0, 6);
+    }
+}
+
 TEST(Animation, ReadsFramesAndDelays) {
     // Two frames of one pixel, red for 0.2 s and green without a delay.
     const uint8_t gif[] = {'G',  'I',  'F', '8', '9', 'a',  1,    0, 1,    0,   0x80, 0,    0, 255,
