@@ -15,6 +15,7 @@
 #include "engine/input/input.h"
 #include "engine/net/http.h"
 #include "engine/store/files.h"
+#include "engine/store/own_file.h"
 #include "engine/store/preference_store.h"
 
 namespace {
@@ -98,6 +99,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     }
     Http::offline = options.offline;
     Files::SetData(options.data);
+    OwnFile::DeleteDrafts();
     CPlayerPrefs::Open();
     if (options.window) Audio::Open();
     if (options.window && !parts_->OpenWindow(options.pixels)) {

@@ -5,11 +5,13 @@
 #include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/worker.h"
-#include "engine/store/files.h"
+#include "engine/store/own_file.h"
 
 namespace platform {
 
 namespace {
+
+const OwnFile kFile{"events.log"}, kOlder{"events.1.log"};
 
 // Opens the file for each line: events are rare, and the player's folder may be deleted meanwhile.
 void Write(std::string_view kind, const Params& fields) {
@@ -19,10 +21,10 @@ void Write(std::string_view kind, const Params& fields) {
     line["kind"] = kind;
     for (const auto& [name, value] : fields)
         line[name] = value;
-    std::filesystem::path file = Files::PathOf("events.log");
+    const std::filesystem::path file = kFile;
     std::error_code error;
     bool isFull = std::filesystem::file_size(file, error) > kMegabyte && !error;
-    if (isFull) std::filesystem::rename(file, Files::PathOf("events.1.log"), error);
+    if (isFull) std::filesystem::rename(file, kOlder, error);
     std::ofstream(file, std::ios::app) << line.Text() << '\n';
 }
 

@@ -10,11 +10,13 @@
 #include "engine/core/world.h"
 #include "engine/store/database.h"
 #include "engine/store/files.h"
+#include "engine/store/own_file.h"
 #include "engine/store/pref_cipher.h"
 
 namespace {
 
 constexpr Log kLog{"Store"};
+const OwnFile kFile{"player.db"}, kCopyFile{"player.db.copy"};
 
 // A value as it lies in memory. What came from the file is deciphered when first read.
 struct Entry {
@@ -102,7 +104,7 @@ private:
     }
 
     void Copy() {
-        const std::filesystem::path copy = CopyOf(file_), draft = copy.string() + ".tmp";
+        const std::filesystem::path copy = CopyOf(file_), draft = copy.string() + ".0-0.tmp";
         std::error_code error;
         std::filesystem::remove(draft, error);
         if (database_.Run("VACUUM INTO ?", draft.string()))

@@ -2,7 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
-#include "engine/store/files.h"
+#include "engine/store/own_file.h"
 #include "engine/store/preference_store.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -20,7 +20,7 @@ void ClearAllDataController::OnStart() {
 void ClearAllDataController::Clear() {
     onClearing();
     CPlayerPrefs::Close();
-    Files::Delete(Files::Data());
+    OwnFile::DeleteAll();
     CPlayerPrefs::Open();
     ConfigController::Start();
     CUtils::LoadScene(Const::INDEX_SCENE_LOADING);

@@ -4,10 +4,13 @@
 #include "engine/draw/texture.h"
 #include "engine/net/http.h"
 #include "engine/store/files.h"
+#include "engine/store/own_file.h"
 
 namespace CUtils {
 
 namespace {
+
+const OwnFile kFolder{"pictures/"};
 
 using Found = std::optional<Image>;
 
@@ -57,7 +60,7 @@ std::filesystem::path GetLocalPath(std::string_view url) {
     std::string_view name = slash == std::string_view::npos ? "" : url.substr(slash + 1);
     // A folder of its own: a name from outside must not reach the player's other files.
     if (name.empty() || name == "." || name == "..") return {};
-    return Files::PathOf("pictures") / name;
+    return std::filesystem::path(kFolder) / name;
 }
 
 }   // namespace CUtils

@@ -18,7 +18,12 @@ TEST(PlayerFiles, ForgetsThePlayerWhole) {
     CPlayerPrefs::Open();
     ConfigController::Start();
     Prefs::currentLevel = 5;
-    Files::Write("photo.png", "x");
+    const std::vector<std::string> others{"background_hike.png", "player.db.mine", "settings.json"};
+    const std::vector<std::string> own{"background_12.png", "background_7.png.31-4.tmp",
+                                       "events.log", "pictures/team.png", "player.db.damaged2"};
+    for (const auto& names : {others, own})
+        for (const std::string& name : names)
+            Files::Write(name, "{}");
     Scenes::Persistent().Add("service");
     ConfigController::Start();
     EXPECT_FALSE(ConfigController::instance.isNewUser);
@@ -29,7 +34,10 @@ TEST(PlayerFiles, ForgetsThePlayerWhole) {
     EXPECT_EQ(Scenes::Persistent().ChildCount(), 0);
     EXPECT_EQ(Prefs::currentLevel, 0);
     EXPECT_TRUE(ConfigController::instance.isNewUser);
-    EXPECT_FALSE(Files::Exists("photo.png"));
+    for (const std::string& name : others)
+        EXPECT_TRUE(Files::Exists(name)) << name;
+    for (const std::string& name : own)
+        EXPECT_FALSE(Files::Exists(name)) << name;
     CPlayerPrefs::Open();
     EXPECT_TRUE(CUtils::IsFirstPlay());   // The new store lies on the disk.
 }

@@ -7,6 +7,8 @@
 
 #include <csignal>
 
+#include "engine/store/own_file.h"
+
 namespace {
 
 class FilesTest : public testing::Test {
@@ -40,6 +42,19 @@ TEST_F(FilesTest, FindsWhatItMadeInAFolderGivenFromWhereOneStands) {
     EXPECT_EQ(Files::Read(Files::PathOf("a")), "x");
     EXPECT_TRUE(Files::Delete(Files::Data()));
     EXPECT_FALSE(Files::Exists("a"));
+}
+
+TEST_F(FilesTest, SweepsWhatAKillHasLeftHalfWritten) {
+    const OwnFile log{"test.log"}, folder{"test pictures/"};
+    const std::vector<std::string> rest{"test pictures/a.png", "test.log", "of others.31-4.tmp"};
+    for (const std::string& name : rest)
+        Files::Write(name, "x");
+    Files::Write("test.log.31-4.tmp", "half");
+    Files::Write("test pictures/a.png.31-5.tmp", "half");
+    OwnFile::DeleteDrafts();
+    for (const std::string& name : rest)
+        EXPECT_TRUE(Files::Exists(name)) << name;
+    EXPECT_EQ(Files::List().size() + Files::List("test pictures").size(), 4u);
 }
 
 TEST_F(FilesTest, KeepsAFolderToOneRun) {

@@ -11,6 +11,7 @@
 #include "engine/program.h"
 #include "engine/store/files.h"
 #include "engine/store/json.h"
+#include "engine/store/own_file.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/state/clear_all_data_controller.h"
 #include "game/state/cutils_play.h"
@@ -21,6 +22,7 @@
 namespace {
 
 constexpr Log kLog{"SQLite"};
+const OwnFile kFile{"dictionary.db"};
 
 constexpr std::string_view kCodes[DataService::kLanguages] = {"EN", "FR", "DE"};
 
@@ -137,7 +139,7 @@ void CheckUpdateDictionary() {
 
 void DictionaryManager::Init() {
     if (service && Files::Exists(service->File())) return;
-    service = std::make_unique<DataService>(Files::PathOf("dictionary.db"));
+    service = std::make_unique<DataService>(kFile);
     static bool listens = false;
     if (std::exchange(listens, true)) return;
     ClearAllDataController::onClearing.Connect(Close);

@@ -5,6 +5,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/store/files.h"
+#include "engine/store/own_file.h"
 #include "game/analytics/memory_manager.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -22,6 +23,8 @@ namespace {
 constexpr Log kLog{"REMOTE BG"};
 constexpr std::string_view kHome = "landscapes/home";
 const std::string kCustom = "BG_Custom";
+const OwnFile kChapters{"background_[0-9]*.png"}, kPacks{"backgroundVip_[0-9]*.png"},
+    kCustomFile{"BG_Custom.png"};
 constexpr float kFirstPicture = 0.1f;   // Seconds: the loading picture comes before all else.
 constexpr float kHomeComes = 0.3f;
 constexpr float kArrival = 0.5f;   // Seconds in which a late landscape comes over the present one.
