@@ -13,7 +13,8 @@ DbPath DbPath::operator/(std::string_view part) const {
     DbPath path = *this;
     if (!path.text_.empty()) path.text_ += '/';
     path.text_ += part;
-    path.valid_ = valid_ && !part.empty() && std::ranges::none_of(part, [](unsigned char letter) {
+    const bool isStep = part.empty() || part == "." || part == "..";
+    path.valid_ = valid_ && !isStep && std::ranges::none_of(part, [](unsigned char letter) {
                       return letter == '/' || letter < 32 || letter == 127;
                   });
     return path;

@@ -26,7 +26,7 @@ template <class T>
 using DbDone = std::function<void(const DbAnswer<T>&)>;
 
 // Where a value stands in the tree: DbPath{"users", id}. A part that comes from outside cannot lead
-// elsewhere: an empty one, or one with a slash or a control character, makes the path invalid.
+// elsewhere: an empty one, "." and "..", a slash or a control character make the path invalid.
 class DbPath {
 public:
     DbPath(std::initializer_list<std::string_view> parts);

@@ -1,6 +1,7 @@
 #include "engine/net/http.h"
 
 #include <curl/curl.h>
+#include <strings.h>
 
 #include <csignal>
 #include <mutex>
@@ -125,7 +126,9 @@ private:
         CURL* handle = transfer.handle = curl_easy_init();
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        // What was asked for under a seal isn't sent on openly.
+        const bool isSealed = strncasecmp(request.url.c_str(), "https:", 6) == 0;
+        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSealed ? "https" : "http,https");
         curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);

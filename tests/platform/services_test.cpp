@@ -50,7 +50,7 @@ TEST(Services, KeepAPathWithinItsPlace) {
         bool valid;
     };
     for (const Case& c : {Case{"17", true}, Case{"Zoé 🦋", true}, Case{"", false},
-                          Case{"1/../2", false}, Case{"a\nb", false}}) {
+                          Case{"..", false}, Case{"1/../2", false}, Case{"a\nb", false}}) {
         DbPath path{"users", c.part};
         EXPECT_EQ(path.Valid(), c.valid) << c.part;
         EXPECT_EQ((path / "name").Valid(), c.valid);
