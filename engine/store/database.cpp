@@ -36,7 +36,7 @@ Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
     }
     if (result == SQLITE_OK) return {db};
     Complain(Join(name, " cannot be opened: ", sqlite3_errmsg(raw)));
-    return {nullptr, result & 0xFF};
+    return {nullptr, result};
 }
 
 Opened OpenToWrite(const std::filesystem::path& file) {
@@ -45,13 +45,24 @@ Opened OpenToWrite(const std::filesystem::path& file) {
                     "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL");
 }
 
+bool IsDamage(int result) {
+    return (result & 0xFF) == SQLITE_NOTADB || (result & 0xFF) == SQLITE_CORRUPT;
+}
+
+// A folder or a link that leads nowhere: no file can ever be opened there.
+bool IsInTheWay(const std::filesystem::path& file) {
+    std::error_code error;
+    return std::filesystem::exists(std::filesystem::symlink_status(file, error)) &&
+           !std::filesystem::is_regular_file(file, error);
+}
+
 }   // namespace
 
 Database Database::Open(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
     Opened opened = OpenToWrite(file);
-    if (opened.result == SQLITE_NOTADB || opened.result == SQLITE_CORRUPT) {
+    if (IsDamage(opened.result) || (!opened.db && IsInTheWay(file))) {
         PutAside(file);
         opened = OpenToWrite(file);
     }
@@ -77,6 +88,9 @@ void Database::PutAside(const std::filesystem::path& file) {
     kLog.Error(file.string(), " is damaged and put aside");
     std::error_code error;
     std::filesystem::rename(file, file.string() + ".damaged", error);
+    // A folder there takes no file's place.
+    for (int i = 2; error && i < 10; ++i)
+        std::filesystem::rename(file, Join(file.string(), ".damaged", i), error);
     for (const char* ending : {"-wal", "-shm"})
         std::filesystem::remove(file.string() + ending, error);
 }
@@ -86,10 +100,12 @@ Statement Database::Prepare(std::string_view sql) {
     statement.ok_ = static_cast<bool>(db_);   // Why it could not be opened has been said.
     if (!db_) return statement;
     sqlite3_stmt* raw = nullptr;
-    if (sqlite3_prepare_v2(db_.get(), sql.data(), static_cast<int>(sql.size()), &raw, nullptr) !=
-        SQLITE_OK) {
+    const int result =
+        sqlite3_prepare_v2(db_.get(), sql.data(), static_cast<int>(sql.size()), &raw, nullptr);
+    if (result != SQLITE_OK) {
         Complain(Join(sql, ": ", sqlite3_errmsg(db_.get())));
         statement.ok_ = false;
+        statement.damaged_ = IsDamage(result);
     }
     // The statement keeps its database open.
     statement.statement_ = {raw, [db = db_](sqlite3_stmt* s) { sqlite3_finalize(s); }};
@@ -101,6 +117,7 @@ bool Statement::Next() {
     int result = sqlite3_step(statement_.get());
     if (result == SQLITE_ROW) return true;
     ok_ = result == SQLITE_DONE;
+    damaged_ |= IsDamage(result);
     if (!ok_) {
         Complain(Join(sqlite3_sql(statement_.get()), ": ",
                       sqlite3_errmsg(sqlite3_db_handle(statement_.get()))));
@@ -129,6 +146,9 @@ void Statement::Reset() {
 void Statement::Bind(int index, std::string_view text) {
     sqlite3_bind_text(statement_.get(), index, text.data(), static_cast<int>(text.size()),
                       SQLITE_TRANSIENT);
+}
+void Statement::Bind(int index, std::nullptr_t) {
+    sqlite3_bind_null(statement_.get(), index);
 }
 void Statement::Bind(int index, int64_t number) {
     sqlite3_bind_int64(statement_.get(), index, number);

@@ -31,6 +31,7 @@ public:
     }
     bool Next();
     bool Ok() const { return ok_; }
+    bool Damaged() const { return damaged_; }   // It failed because the file is damaged.
 
     std::string Text(int column) const;
     int64_t Int(int column) const;
@@ -45,6 +46,7 @@ private:
     void Bind(int index, const char* text) { Bind(index, std::string_view(text)); }
     void Bind(int index, const std::string& text) { Bind(index, std::string_view(text)); }
     void Bind(int index, int64_t number);
+    void Bind(int index, std::nullptr_t);
     template <std::integral Number>
     void Bind(int index, Number number) {
         Bind(index, static_cast<int64_t>(number));
@@ -52,16 +54,17 @@ private:
 
     std::shared_ptr<sqlite3_stmt> statement_;
     bool ok_ = true;
+    bool damaged_ = false;
 };
 
 // A SQLite file. One thread at a time.
 class Database {
 public:
-    // A file that is no database is put aside. None when the device takes no writes: it may be
+    // What is there but no database is put aside. None when the device takes no writes: it may be
     // full.
     static Database Open(const std::filesystem::path& file);
     static Database OpenToRead(const std::filesystem::path& file);   // Works on a full device too.
-    // Renames a damaged file to "<name>.damaged", so that a new one can take its place.
+    // Renames it to "<name>.damaged", so that a new one can take its place.
     static void PutAside(const std::filesystem::path& file);
     explicit operator bool() const { return db_ != nullptr; }
 

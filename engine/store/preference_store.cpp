@@ -16,7 +16,6 @@
 namespace {
 
 constexpr Log kLog{"Store"};
-const OwnFile kFile{"player.db"}, kCopyFile{"player.db.copy"};
 
 // A value as it lies in memory. What came from the file is deciphered when first read.
 struct Entry {
@@ -42,25 +41,104 @@ struct Changes {
     }
 };
 
+// A file beside the store's own.
+std::filesystem::path Beside(std::filesystem::path file, std::string_view ending) {
+    return file += ending;
+}
+// The store as the last start found it. It fills in for what a damaged file has lost.
+constexpr std::string_view kCopy = ".copy";
+// What could be saved of a damaged store, whole; about to take its place.
+constexpr std::string_view kSaved = ".saved";
+constexpr std::string_view kDraft = ".0-0.tmp";   // Of either.
+
+const OwnFile kFile{"player.db"}, kCopyFile{"player.db.copy"}, kSavedFile{"player.db.saved"};
+
+bool HasSums(Database& database) {
+    Statement column =
+        database.Prepare("SELECT 1 FROM pragma_table_info('prefs') WHERE name = 'sum'");
+    column.Start();
+    return column.Next();
+}
+
+// Each row has a sum over its key and its value: one flipped bit may still make a readable entry.
+// Removed keys stay as rows without a value until the copy has forgotten them too.
 Database OpenTable(const std::filesystem::path& file) {
     Database database = Database::Open(file);
     bool ok = database && database.Run(
                               "CREATE TABLE IF NOT EXISTS prefs "
-                              "(key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+                              "(key TEXT PRIMARY KEY, value, sum INTEGER) WITHOUT ROWID");
+    if (ok && !HasSums(database)) ok = database.Run("ALTER TABLE prefs ADD COLUMN sum INTEGER");
     return ok ? database : Database();
 }
 
-// The store as the last start found it. It fills in for what a damaged file has lost.
-std::filesystem::path CopyOf(std::filesystem::path file) {
-    return file += ".copy";
+int64_t SumOf(std::string_view key, std::string_view value) {   // FNV-1a.
+    uint64_t sum = 0xCBF29CE484222325;
+    for (std::string_view text : {key, std::string_view("\0", 1), value})
+        for (char byte : text)
+            sum = (sum ^ static_cast<uint8_t>(byte)) * 0x100000001B3;
+    return static_cast<int64_t>(sum);
+}
+
+// One transaction: all of it or nothing.
+bool Write(Database& database, const Changes& changes) {
+    if (!database.Run("BEGIN IMMEDIATE")) return false;
+    bool ok = !changes.all || database.Run("DELETE FROM prefs");
+    Statement put = database.Prepare("REPLACE INTO prefs (key, value, sum) VALUES (?, ?, ?)");
+    for (auto& [key, entry] : changes.entries) {
+        if (!ok) break;
+        const std::string text =
+            entry.form == Entry::Clear ? PrefCipher::Encrypt(key, entry.text) : entry.text;
+        const int64_t sum = SumOf(key, text);
+        switch (entry.form) {
+            case Entry::Deleted:
+                ok = put.Run(key, nullptr, sum);
+                break;
+            case Entry::PlainNumber:
+                ok = put.Run(key, std::stoll(text), sum);
+                break;
+            default:
+                ok = put.Run(key, text, sum);
+        }
+    }
+    ok = ok && database.Run("COMMIT");
+    if (!ok) database.Run("ROLLBACK");
+    return ok;
+}
+
+// Puts what was saved of a damaged store in its place. A kill at any moment leaves one of them
+// whole: the next start ends what this one began.
+bool PutSavedInPlace(const std::filesystem::path& file) {
+    const auto saved = Beside(file, kSaved);
+    if (!Files::Exists(saved)) return true;
+    Database::PutAside(file);
+    std::error_code error;
+    std::filesystem::rename(saved, file, error);
+    return !error;
+}
+
+bool Replace(const std::filesystem::path& file, const Changes& whole) {
+    const auto draft = Beside(Beside(file, kSaved), kDraft);
+    Files::Delete(draft);
+    {
+        Database database = OpenTable(draft);
+        // In a single file, without a log beside it.
+        if (!database || !database.Run("PRAGMA journal_mode=DELETE") || !Write(database, whole))
+            return false;
+    }
+    std::error_code error;
+    std::filesystem::rename(draft, Beside(file, kSaved), error);
+    return !error && PutSavedInPlace(file);
 }
 
 // Commits whole frames in order, on a thread of its own. What a commit fails to write is tried
 // again with the next one, as when a full device has room again.
 class Writer {
 public:
-    Writer(std::filesystem::path file, Database database, bool copies)
-        : file_(std::move(file)), database_(std::move(database)), writing_(copies) {
+    Writer(std::filesystem::path file, Database database, bool copies, bool isDamaged)
+        : file_(std::move(file)),
+          database_(std::move(database)),
+          isDamaged_(isDamaged),
+          writing_(copies) {
         thread_ = std::thread([this] { Loop(); });
     }
     ~Writer() {
@@ -104,39 +182,21 @@ private:
     }
 
     void Copy() {
-        const std::filesystem::path copy = CopyOf(file_), draft = copy.string() + ".0-0.tmp";
+        const auto copy = Beside(file_, kCopy), draft = Beside(copy, kDraft);
         std::error_code error;
         std::filesystem::remove(draft, error);
-        if (database_.Run("VACUUM INTO ?", draft.string()))
-            std::filesystem::rename(draft, copy, error);
+        if (!database_.Run("VACUUM INTO ?", draft.string())) return;
+        std::filesystem::rename(draft, copy, error);
+        if (!error) database_.Run("DELETE FROM prefs WHERE value IS NULL");
     }
 
     bool Commit(const Changes& changes) {
         std::error_code error;
-        if (changes.all) std::filesystem::remove(CopyOf(file_), error);
+        if (changes.all) std::filesystem::remove(Beside(file_, kCopy), error);
+        // The changes then begin with all that could be read.
+        if (isDamaged_) return !(isDamaged_ = !Replace(file_, changes));
         if (!database_) database_ = OpenTable(file_);
-        if (!database_ || !database_.Run("BEGIN IMMEDIATE")) return false;
-        bool ok = !changes.all || database_.Run("DELETE FROM prefs");
-        Statement put = database_.Prepare("REPLACE INTO prefs (key, value) VALUES (?, ?)");
-        Statement remove = database_.Prepare("DELETE FROM prefs WHERE key = ?");
-        for (auto& [key, entry] : changes.entries) {
-            if (!ok) break;
-            switch (entry.form) {
-                case Entry::Deleted:
-                    ok = remove.Run(key);
-                    break;
-                case Entry::PlainNumber:
-                    ok = put.Run(key, std::stoll(entry.text));
-                    break;
-                case Entry::Clear:
-                    ok = put.Run(key, PrefCipher::Encrypt(key, entry.text));
-                    break;
-                default:
-                    ok = put.Run(key, entry.text);
-            }
-        }
-        ok = ok && database_.Run("COMMIT");
-        if (!ok) database_.Run("ROLLBACK");
+        const bool ok = database_ && Write(database_, changes);
         // Moves the log into the file, for which both are synchronised with the device.
         if (ok && changes.sync) database_.Run("PRAGMA wal_checkpoint(FULL)");
         return ok;
@@ -144,11 +204,12 @@ private:
 
     std::filesystem::path file_;
     Database database_;
+    bool isDamaged_;   // What lies on the device.
     std::mutex mutex_;
     std::condition_variable wake_;
     std::condition_variable idle_;
     Changes waiting_;   // Guarded, as are the next two.
-    bool writing_ = false;
+    bool writing_;
     bool ending_ = false;
     Changes unwritten_;   // The thread's own.
     std::thread thread_;
@@ -219,26 +280,62 @@ std::optional<T> Parse(std::string_view key, std::optional<std::string_view> tex
     return std::nullopt;
 }
 
-// False when a part of the file is damaged. What lies before and behind that part is read.
-bool LoadEntries(Database& database, Entries& entries) {
-    for (const char* order : {"ASC", "DESC"}) {
-        Statement rows =
-            database.Prepare(Join("SELECT key, value FROM prefs ORDER BY key ", order));
-        for (rows.Start(); rows.Next();)
-            entries[rows.Text(0)] = {rows.IsInt(1) ? Entry::PlainNumber : Entry::FromFile,
-                                     rows.Text(1)};
-        if (rows.Ok()) return true;
-    }
-    return false;
+// What a file holds. Removed keys are among the sound ones.
+struct Rows {
+    Entries sound;
+    Entries damaged;
+    Entries withoutSum;   // The sound ones that other hands have written.
+    bool whole = true;
+};
+
+// For an entry without a sum.
+bool IsReadable(const std::string& key, const std::string& text) {
+    double number = 0;
+    const char* end = text.data() + text.size();
+    return std::from_chars(text.data(), end, number).ptr == end || PrefCipher::Decrypt(key, text);
 }
 
-void FillIn(const std::filesystem::path& file) {
-    if (!Files::Exists(CopyOf(file))) return;
-    kLog.Warn("the store has lost entries; the last start's fill in");
-    Database copy = Database::OpenToRead(CopyOf(file));
-    Entries older;
-    if (copy) LoadEntries(copy, older);
-    TheStore().entries.merge(older);
+void ReadRow(const Statement& row, Rows& rows) {
+    const std::string key = row.Text(0);
+    const bool hasSum = !row.IsNull(2);
+    const Entry entry{row.IsNull(1)  ? Entry::Deleted
+                      : row.IsInt(1) ? Entry::PlainNumber
+                                     : Entry::FromFile,
+                      row.Text(1)};
+    const bool isSound =
+        hasSum ? row.Int(2) == SumOf(key, entry.text) : IsReadable(key, entry.text);
+    (isSound ? rows.sound : rows.damaged)[key] = entry;
+    if (isSound && !hasSum) rows.withoutSum[key] = entry;
+}
+
+Rows ReadRows(Database& database) {
+    Rows rows;
+    const std::string_view sum = HasSums(database) ? "sum" : "NULL";
+    // What lies before a damaged part of the file, and what lies behind it.
+    for (const char* order : {"ASC", "DESC"}) {
+        Statement row =
+            database.Prepare(Join("SELECT key, value, ", sum, " FROM prefs ORDER BY key ", order));
+        for (row.Start(); row.Next();)
+            ReadRow(row, rows);
+        if (row.Ok()) break;
+        rows.whole = false;
+    }
+    Statement check = database.Prepare("PRAGMA quick_check(1)");   // Rows may be missing silently.
+    check.Start();
+    rows.whole &= rows.damaged.empty() && check.Next() && check.Text(0) == "ok";
+    return rows;
+}
+
+// What a damaged store lacks, and hasn't removed, comes from the last start.
+void FillIn(const std::filesystem::path& file, Rows& rows) {
+    for (const auto& [key, entry] : rows.damaged)
+        kLog.Error("the entry \"", key, "\" is damaged");
+    if (Files::Exists(Beside(file, kCopy))) {
+        kLog.Warn("the store has lost entries; the last start's fill in");
+        if (Database copy = Database::OpenToRead(Beside(file, kCopy)))
+            rows.sound.merge(ReadRows(copy).sound);
+    }
+    rows.sound.merge(rows.damaged);   // Perhaps a part can still be read.
 }
 
 void PrepareCiphers() {
@@ -257,18 +354,19 @@ bool CPlayerPrefs::Open(const std::filesystem::path& name) {
     Close();
     Store& store = TheStore();
     std::filesystem::path file = Files::PathOf(name);
+    PutSavedInPlace(file);
     Database database = OpenTable(file);
     const bool writes = static_cast<bool>(database);
     if (!writes) database = Database::OpenToRead(file);
-    const bool whole = !database || LoadEntries(database, store.entries);
-    if (!writes || !whole) database = {};
-    if (writes && !whole) Database::PutAside(file);
-    if (!whole || store.entries.empty()) {
-        FillIn(file);
-        store.frame.entries = store.entries;
-    }
+    Rows rows = database ? ReadRows(database) : Rows();
+    const bool isEmpty = rows.sound.empty();
+    if (!rows.whole || isEmpty) FillIn(file, rows);
+    std::erase_if(rows.sound, [](auto& row) { return row.second.form == Entry::Deleted; });
+    store.entries = std::move(rows.sound);
+    store.frame.entries = !rows.whole || isEmpty ? store.entries : std::move(rows.withoutSum);
+    if (!writes || !rows.whole) database = {};
     const bool copies = database && store.frame.Empty() && !store.entries.empty();
-    store.writer = std::make_unique<Writer>(file, std::move(database), copies);
+    store.writer = std::make_unique<Writer>(file, std::move(database), copies, !rows.whole);
     EndFrame();   // What was saved from a damaged file goes to a new one.
     PrepareCiphers();
     [[maybe_unused]] static int listening = World::onFrameEnd.Connect(EndFrame);

@@ -34,8 +34,10 @@ protected:
         rows.Start(key);
         return rows.Next() ? rows.Text(0) : "";
     }
+    // In the last start's copy too.
     void Damage(const std::string& key, const std::string& value) {
         CPlayerPrefs::Close();
+        Files::Delete("player.db.copy");
         Database::Open(file_).Run("REPLACE INTO prefs (key, value) VALUES (?, ?)", key, value);
         Restart();
     }
@@ -208,6 +210,77 @@ TEST_F(PreferenceStore, FillsInWhatADamagedFileHasLost) {
             EXPECT_EQ(CPlayerPrefs::GetInt("coins"), c.coins);
         }
         CPlayerPrefs::Close();
+    }
+}
+
+// One bit at a time, wherever it lies.
+TEST_F(PreferenceStore, TakesAnEntryWithAFlippedBitFromTheLastStart) {
+    CPlayerPrefs::SetInt("coins", 5000);
+    CPlayerPrefs::SetInt("gone", 1);
+    CPlayerPrefs::SetString("name", "Zoé of the long name");
+    Restart();   // Copies what it finds.
+    CPlayerPrefs::DeleteKey("gone");
+    CPlayerPrefs::SetInt("new", 7);
+    CPlayerPrefs::Close();
+    const std::string whole = Files::Read(file_).value();
+    const std::string copy = Files::Read("player.db.copy").value();
+    const std::string value = PrefCipher::Encrypt("coins", "5000");
+    const std::string name = PrefCipher::Encrypt("name", "Zoé of the long name");
+    for (const auto& [text, at] :
+         {std::pair{value, 3}, {"coins" + value, 2}, {name, 1}, {name, 40}}) {
+        SCOPED_TRACE(Join(text, " ", at));
+        const size_t start = whole.find(text);
+        ASSERT_NE(start, std::string::npos);
+        std::string damaged = whole;
+        damaged[start + at] ^= 1;
+        Files::Write(file_, damaged);
+        Files::Write("player.db.copy", copy);
+        for (int run = 0; run < 3; ++run) {
+            Restart();
+            EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 5000);
+            EXPECT_EQ(CPlayerPrefs::GetString("name"), "Zoé of the long name");
+            EXPECT_EQ(CPlayerPrefs::GetInt("new"), 7);
+            EXPECT_FALSE(CPlayerPrefs::HasKey("gone"));
+        }
+        CPlayerPrefs::Close();
+    }
+    EXPECT_TRUE(reports_.empty());
+}
+
+// The rescued store is there whole before the damaged one goes: a kill between leaves both.
+TEST_F(PreferenceStore, EndsTheRescueThatAKillInterrupted) {
+    CPlayerPrefs::SetInt("coins", 5);
+    CPlayerPrefs::Close();
+    const std::string saved = Files::Read(file_).value();
+    for (bool damagedIsThere : {true, false}) {
+        Files::Delete("player.db.copy");
+        Files::Delete(file_);
+        if (damagedIsThere) Files::Write(file_, "no database");
+        Files::Write("player.db.saved", saved);
+        for (int run = 0; run < 2; ++run) {
+            Restart();
+            EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 5);
+        }
+        CPlayerPrefs::Close();
+    }
+}
+
+TEST_F(PreferenceStore, PutsAsideWhatLiesInItsPlace) {
+    for (const char* what : {"folder", "link"}) {
+        SCOPED_TRACE(what);
+        CPlayerPrefs::Close();
+        Files::Delete(Files::Data());
+        fs::create_directories(file_.parent_path());
+        if (*what == 'f') {
+            Files::Write(file_ / "inside", "x");
+            Files::Write("player.db.damaged/other", "x");
+        } else {
+            fs::create_symlink("/nowhere/player.db", file_);
+        }
+        Restart();
+        CPlayerPrefs::SetInt("coins", 5);
+        Restart();
+        EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 5);
     }
 }
 
