@@ -3,7 +3,6 @@
 
 #include "engine/core/scenes.h"
 #include "engine/program.h"
-#include "engine/store/files.h"
 #include "platform/content_server.h"
 #include "tools/painter/painting.h"
 
@@ -34,8 +33,7 @@ int main(int count, char** words) {
             return 2;
         }
     }
-    constexpr double kFarewell = 5;   // Seconds that a run may take to end.
-    if (!Files::Claim(options.data, kFarewell)) {
+    if (!Program::Claim(options)) {
         std::cerr << "The game is open already.\n";
         return 1;
     }

@@ -22,6 +22,11 @@ namespace {
 
 constexpr Log kLog{"Program"};
 constexpr double kFrame = 1.0 / 60;
+constexpr double kFarewell = 5;         // Seconds that a run may take to end.
+constexpr double kLookForLinks = 0.3;   // Seconds.
+
+// In the player's folder: what a later start was asked to open.
+constexpr std::string_view kLinkFile = "opened_link";
 
 ProgramOptions options;
 std::atomic<bool> quitting = false;   // Also set by Ctrl-C.
@@ -82,6 +87,21 @@ struct Program::Parts {
         if (window) SDL_DestroyWindow(window);
     }
 };
+
+bool Program::Claim(const ProgramOptions& options) {
+    if (Files::Claim(options.data, 0)) return true;
+    const std::filesystem::path note = options.data / kLinkFile;
+    if (!options.link.empty()) Files::Write(note, options.link);
+    for (double waited = 0; waited < kFarewell; waited += kLookForLinks) {
+        if (Files::Claim(options.data, kLookForLinks)) {   // It was about to end.
+            Files::Delete(note);
+            return true;
+        }
+        if (!options.link.empty() && !Files::Exists(note)) return false;
+    }
+    Files::Delete(note);
+    return false;
+}
 
 Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>()) {
     options = wanted;
@@ -155,12 +175,30 @@ void Program::TakeEvents() {
     }
 }
 
+void Program::TakeLink() {
+    if (!Files::Exists(kLinkFile)) return;
+    const auto link = Files::Read(kLinkFile);
+    Files::Delete(kLinkFile);
+    ComeForward();
+    if (link) onLink(*link);
+}
+
+void Program::ComeForward() {
+    if (!parts_->window) return;
+    SDL_RestoreWindow(parts_->window);
+    SDL_RaiseWindow(parts_->window);
+}
+
 void Program::Run() {
     std::signal(SIGINT, [](int) { quitting = true; });
     std::signal(SIGTERM, [](int) { quitting = true; });
-    double last = Now();
+    double last = Now(), looked = last;
     while (!quitting) {
         TakeEvents();
+        if (Now() - looked > kLookForLinks) {
+            looked = Now();
+            TakeLink();
+        }
         if (parts_->hidden) {
             SDL_Delay(50);
             last = Now();

@@ -24,6 +24,10 @@ struct ProgramOptions {
 // ends so that nothing is lost. The game joins in by `onStart`.
 class Program {
 public:
+    // Before anything else: keeps the player's folder to this run. False when another has it; that
+    // one then opens our link.
+    static bool Claim(const ProgramOptions& options);
+
     explicit Program(const ProgramOptions& options);
     ~Program();
 
@@ -38,17 +42,22 @@ public:
     // In a window: frames until it is closed.
     void Run();
 
+    void TakeLink();   // From a later start, if there is one.
+
     bool SavePicture(const std::filesystem::path& file);   // What `Draw` drew last.
 
     static const ProgramOptions& Options();
     static void Quit();       // Ends `Run` after this frame.
     static bool Quitting();   // Told apart from a pause that the player returns from.
 
+    // A link that was opened while the game runs. The first one is in the options.
+    static inline Signal<const std::string&> onLink;
     static inline Signal<> onStart;   // Everything stands; no scene has been loaded yet.
     static inline Signal<> onEnd;     // No scene is left: close your files.
 
 private:
     void TakeEvents();   // What the window reports.
+    void ComeForward();
 
     struct Parts;
     std::unique_ptr<Parts> parts_;

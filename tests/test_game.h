@@ -54,6 +54,8 @@ public:
 
     ~TestGame() { Http::offline = false; }
 
+    Program& Run() { return program_; }
+
     void Step(float seconds) {
         for (double end = Clock::Time() + seconds - 1e-6; Clock::Time() < end;) {
             program_.Frame(1.0 / 60);

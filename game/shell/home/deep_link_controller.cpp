@@ -153,6 +153,7 @@ bool CanBeEntered(int scene) {
 }   // namespace
 
 void DeepLinkController::OnStart() {
+    Listen(Program::onLink, [this](const std::string& url) { OnDeepLinkActivated(url); });
     if (!Program::Options().link.empty()) OnDeepLinkActivated(Program::Options().link);
 }
 

@@ -12,7 +12,7 @@
 // DialogShow. Anybody can write a link: it opens only what is free to open, or due.
 class DeepLinkController : public Service<DeepLinkController> {
 public:
-    void OnStart() override;   // Follows the link that opened the game.
+    void OnStart() override;   // Follows the link that opened the game, and later ones.
     void OnDeepLinkActivated(const std::string& url);
 
 private:
