@@ -1,5 +1,6 @@
 #include "game/ui/notify_controller.h"
 
+#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
@@ -60,23 +61,21 @@ void NotifyController::Display() {
 
     onShow_ = true;
     content->Show();
-    MonoUtils::ValueToByTime(
-        [this](float y) { content->position.y = y; }, kHidden, ShownAt(), kTimeMove,
-        [this] {
-            onShowDone_ = true;
-            CallLater("Hide", dataNotify_.front().time, [this] { HideNotify(); });
-        });
+    content->position.y = kHidden;
+    MoveYTo(*content, ShownAt(), kTimeMove).Then([this] {
+        onShowDone_ = true;
+        CallLater("Hide", dataNotify_.front().time, [this] { HideNotify(); });
+    });
 }
 
 void NotifyController::HideNotify() {
     onShowDone_ = false;
     CancelCalls("Hide");
-    MonoUtils::ValueToByTime([this](float y) { content->position.y = y; }, ShownAt(), kHidden,
-                             kTimeMove,
-                             [this] {
-                                 onShow_ = false;
-                                 content->Hide();
-                                 dataNotify_.pop_front();
-                                 if (!dataNotify_.empty()) Display();
-                             });
+    KillTweens(*content, Tweened::Y);   // It may still come, or leave already.
+    MoveYTo(*content, kHidden, kTimeMove).Then([this] {
+        onShow_ = false;
+        content->Hide();
+        dataNotify_.pop_front();
+        if (!dataNotify_.empty()) Display();
+    });
 }

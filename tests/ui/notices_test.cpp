@@ -61,6 +61,24 @@ TEST(Banners, QueueAndLeaveWhenSwipedUp) {
     EXPECT_FALSE(NotifyController::IsShowing());
 }
 
+TEST(Banners, GoAllAtOnceAtAnyMoment) {
+    for (float moment : {0.0f, 0.1f, 0.5f, 1.3f}) {
+        SCOPED_TRACE(moment);
+        TestStage stage;
+        NotifyController::Show("one", 1);
+        NotifyController::Show("two", 1);
+        stage.Step(moment);
+        NotifyController::ClearAllNotify();
+        stage.Step(0.1f);
+        NotifyController::ClearAllNotify();   // While it leaves.
+        stage.Step(0.25f);
+        EXPECT_FALSE(NotifyController::IsShowing());
+        NotifyController::Show("three", 1);
+        stage.Step(0.5f);
+        EXPECT_EQ(Shown(stage, "messageText"), "three");
+    }
+}
+
 TEST(Banners, RunTheirActionOnceAndVanish) {
     TestStage stage;
     int clicks = 0;
