@@ -115,6 +115,7 @@ Routine Loading::Leave(int scene) {
 }
 
 void Loading::ShowLanguages() {
+    ConfigController::DetectLanguageNewUser();
     FadeTo(*contentLoading, 0, kBar).Then([this] { contentLoading->Hide(); });
     auto& languages = Scenes::Root()->Spawn<SelectLanguageDialog>("select_language_dialog");
     languages.ShowFirst(titleGame.Get(), IfAlive([this] { LoadScene(); }));

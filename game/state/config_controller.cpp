@@ -233,7 +233,6 @@ void ConfigController::DetectLanguageNewUser() {
     constexpr std::string_view kNames[] = {"English", "france", "German"};
     bool isKnown = id != 0 || language == "en";
     kLog.Warn("Language ", kNames[id], isKnown ? "" : " by not 4 language " + language);
-    CUtils::SetIDLanguage(id);
     onLanguage(id);
 }
 

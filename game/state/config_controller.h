@@ -99,7 +99,7 @@ public:
     static void CheckUpdateNewLevel();
 
     static void InitLanguage();
-    static void DetectLanguageNewUser();
+    static void DetectLanguageNewUser();   // The device's, until the player has chosen.
 
     // Names for analytics.
     static std::string GetNameTypeReward(TypeReward reward);

@@ -6,6 +6,7 @@
 #include "game/locale/select_language_dialog.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/state/config_controller.h"
+#include "game/state/cutils_play.h"
 #include "tests/test_game.h"
 
 namespace {
@@ -38,6 +39,51 @@ TEST(Loading, AsksForTheLanguageUntilItIsChosen) {
     game.Step(2.9f);
     EXPECT_EQ(Scenes::Current(), 2);
     EXPECT_TRUE(DictionaryManager::CheckContainDictionaryByLanguage("garden"));
+}
+
+TEST(Loading, AsksInTheDevicesLanguage) {
+    const char* before = std::getenv("LANG");
+    const std::string own = before ? before : "C";
+    struct Case {
+        const char* device;
+        int language;
+        const char* play;
+    };
+    for (const Case& c : {Case{"de_DE.UTF-8", 2, "SPIELEN"}, Case{"fr_FR.UTF-8", 1, "JOUER"},
+                          Case{"it_IT.UTF-8", 0, "PLAY"}}) {
+        SCOPED_TRACE(c.device);
+        setenv("LANG", c.device, 1);
+        TestDevice device;
+        TestGame game(device.Data());
+        game.Step(1.8f);
+        EXPECT_EQ(Question()->play->label->ShownText(), c.play);
+        EXPECT_FALSE(CUtils::IsLanguageChosen());
+        Question()->Submit();
+        EXPECT_EQ(CUtils::GetIDLanguage(), c.language);
+    }
+    setenv("LANG", own.c_str(), 1);
+}
+
+// As a tapped reminder would, while the game is open.
+TEST(Program, OpensTheLinkOfASecondStart) {
+    TestDevice device;
+    TestGame game(device.Data());
+    ASSERT_TRUE(Program::Claim({.data = device.Data()}));
+    std::vector<std::string> opened;
+    const int id =
+        Program::onLink.Connect([&](const std::string& link) { opened.push_back(link); });
+    bool isOpen = true;
+    std::thread second(
+        [&] { isOpen = Program::Claim({.data = device.Data(), .link = "trelvan://openevent"}); });
+    for (int i = 0; i < 500 && opened.empty(); ++i) {
+        game.Run().TakeLink();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    second.join();
+    EXPECT_FALSE(isOpen);
+    game.Run().TakeLink();
+    EXPECT_EQ(opened, std::vector<std::string>{"trelvan://openevent"});
+    Program::onLink.Disconnect(id);
 }
 
 TEST(Loading, LeadsOnWhateverTheFilesHold) {
