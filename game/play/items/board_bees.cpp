@@ -111,7 +111,8 @@ BoardBees::Load BoardBees::Spend(const std::vector<int>& squares) {
     }
     const bool showsLetter = board.CellAt(squares.front()).Promise();
     board.Lay(coins, TypeCell::BEE);
-    board.SaveLevelProgress();
+    board.BuildDictionaryAsync();
+    board.CheckGameComplete();
     const int left = std::max(CurrencyController::GetBee() - 1, 0);
     CurrencyController::SetBee(left);
     ++Prefs::NumBeeUsed;
