@@ -74,6 +74,12 @@ void PlayController::Arrange() {
         std::min(0.0f, coinsFrom - kNeighbours - levelNameText->PreferredSize().x / 2);
 }
 
+bool PlayController::FitToScreen() {
+    ResolutionFixed3D::FixButton(leftBlockRect->Owner(), *boosters);
+    BoardBase::current->FitToScreen();
+    return true;
+}
+
 void PlayController::Play(const GameLevel& level) {
     gameLevel_ = level;
     LockInput(true);

@@ -53,6 +53,7 @@ public:
     void OnResume() override;
     void OnDestroy() override;
     void Arrange() override;
+    bool FitToScreen() override;   // Without a new scene: the words of an older level aren't kept.
 
     Stage GetStage() const { return stage_; }
     bool IsWin() const { return stage_ >= Stage::Solved; }

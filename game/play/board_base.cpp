@@ -46,19 +46,10 @@ constexpr int kOfferFromLevel = 20;   // Of the main levels.
 constexpr int kShortestWord = 3;      // That can count at all.
 constexpr float kPopOvershoot = 1;    // More, and neighbours would touch.
 
-// Between the top bar and the bubble. Taller screens give their height to the board.
-void FitToScreen(Component& board) {
-    const float taller = std::max(0.0f, Screen::Size().y - Screen::kReference.y);
-    const float fromTop = 114 + 0.17f * taller;
-    board.size = {610, 420 + 0.42f * taller};
-    board.position = {0, Screen::Size().y / 2 - fromTop - board.size.y / 2};
-}
-
 }   // namespace
 
 void BoardBase::OnCreate() {
     current = this;
-    FitToScreen(*this);
     if (forbiddenContent) forbiddenContent->Hide();
 }
 
@@ -75,11 +66,7 @@ void BoardBase::Load(const GameLevel& level) {
 
 void BoardBase::TellShortWords() {
     if (!forbiddenContent || model_.ShortestAnswerLength() <= kShortestWord) return;
-    // At the left, between the jar and the shuffle button.
-    const Vec2 half = Screen::Size() / 2;
-    const float fromSide = half.x > Screen::kReference.x / 2 + 20 ? 100 : 56;
     forbiddenContent->Show();
-    forbiddenContent->SetWorldPosition({fromSide - half.x, 306 - half.y});
     ScaleTo(*forbiddenContent, 0, kPopSeconds).From().With(Ease::OutBack);
     forbiddenContent->Find<Label>("number")->SetText(
         std::to_string(model_.ShortestAnswerLength() - 1));
@@ -104,22 +91,43 @@ Vec2 BoardBase::CornerPlace(int row, int column) const {
 }
 
 void BoardBase::BuildCells() {
-    const auto fitting = [](float room, int squares) {
-        return (room - kGap * (squares - 1)) / std::max(squares, 1);
-    };
-    const float side =
-        std::min({fitting(size.x, model_.columns), fitting(size.y, model_.rows), kLargestSide});
-    scaleCell_ = side / kLargestSide;
     Add<BoardShadow>();
     numbers_.assign(model_.rows * model_.columns, -1);
     for (int i = 0; i < static_cast<int>(model_.cells.size()); ++i) {
         const BoardCell& data = model_.cells[i];
-        const float half = (side + kGap) / 2;
         Cell& cell = Spawn<Cell>("cell");
         cells_.push_back(cell);
         numbers_[data.row * model_.columns + data.col] = i;
-        cell.Begin(i, CornerPlace(data.row, data.col) + Vec2{half, -half}, scaleCell_);
+        cell.Begin(i);
     }
+    FitToScreen();
+}
+
+// Between the top bar and the bubble. Taller screens give their height to the board.
+void BoardBase::FitToScreen() {
+    if (leaves_) return;
+    const float taller = std::max(0.0f, Screen::Size().y - Screen::kReference.y);
+    const float fromTop = 114 + 0.17f * taller;
+    size = {610, 420 + 0.42f * taller};
+    position = {0, Screen::Size().y / 2 - fromTop - size.y / 2};
+
+    const auto fitting = [](float room, int squares) {
+        return (room - kGap * (squares - 1)) / std::max(squares, 1);
+    };
+    scaleCell_ =
+        std::min({fitting(size.x, model_.columns), fitting(size.y, model_.rows), kLargestSide}) /
+        kLargestSide;
+    const Vec2 middle = Vec2{Pitch(), -Pitch()} / 2;
+    for (const Ref<Cell>& cell : cells_) {
+        KillTweens(*cell, Tweened::All, true);
+        cell->Place(CornerPlace(cell->Data().row, cell->Data().col) + middle, scaleCell_);
+    }
+
+    if (!forbiddenContent) return;
+    // At the left, between the jar and the shuffle button.
+    const Vec2 half = Screen::Size() / 2;
+    const float fromSide = half.x > Screen::kReference.x / 2 + 20 ? 100 : 56;
+    forbiddenContent->SetWorldPosition({fromSide - half.x, 306 - half.y});
 }
 
 void BoardBase::RestoreProgress() {
@@ -159,6 +167,7 @@ Routine BoardBase::Enter() {
 }
 
 void BoardBase::Leave() {
+    leaves_ = true;
     if (forbiddenContent) FadeTo(*forbiddenContent, 0, kLeaveSeconds);
     const float step =
         EntranceSeconds() / 2 / static_cast<float>(std::max<size_t>(cells_.size(), 1));

@@ -45,6 +45,7 @@ public:
     void Load(const GameLevel& level);   // With what was found before.
     virtual Routine Enter();             // All squares come, then what lies on them.
     void Leave();                        // Less than a second.
+    virtual void FitToScreen();          // As it stands, also while it is played.
 
     // True when the word was taken as a new answer or as an extra word.
     bool CheckAnswer(const std::string& word);
@@ -97,6 +98,7 @@ private:
     bool PayHint();
     void CheckShowSuggestVideoDialog();   // After each wrong word.
 
+    bool leaves_ = false;
     WordJudge judge_;
     int answersInRow_ = 2;         // Without a wrong word between them. Three are a combo.
     std::vector<int> numbers_;     // Of the square at each place of the grid; -1 for none.

@@ -86,11 +86,14 @@ void Cell::OnCreate() {
     emptyFace_ = Texture::Get(host.WhiteCells() ? "ui/square_empty" : "ui/square_empty_dark");
 }
 
-void Cell::Begin(int number, Vec2 home, float scale) {
+void Cell::Begin(int number) {
     this->number = number;
+    LetterLook::ShowOnSquare(*letterText, Data().letter, size.x, color_);
+}
+
+void Cell::Place(Vec2 home, float scale) {
     position = home_ = home;
     this->scale = {scale, scale};
-    LetterLook::ShowOnSquare(*letterText, Data().letter, size.x, color_);
 }
 
 void Cell::ChangeSpriteCell() {

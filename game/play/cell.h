@@ -31,7 +31,8 @@ public:
 
     void OnCreate() override;
     void Draw(Canvas& canvas) override;
-    void Begin(int number, Vec2 home, float scale);   // The board has given it its place.
+    void Begin(int number);
+    void Place(Vec2 home, float scale);   // Where the board has room for it.
     Vec2 Home() const { return home_; }
     void ChangeSpriteCell();   // Full at once, as on a board that was begun before.
 

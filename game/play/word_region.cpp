@@ -51,6 +51,11 @@ Routine WordRegion::Enter() {
     SaveLevelProgress();
 }
 
+void WordRegion::FitToScreen() {
+    BoardBase::FitToScreen();
+    squirrel->FitToBoard();
+}
+
 bool WordRegion::IsNew() const {
     return !restored_ && Prefs::IsLastLevel();
 }

@@ -19,6 +19,7 @@ public:
     void OnCreate() override;
     void Load(const GameLevel& level);
     Routine Enter() override;
+    void FitToScreen() override;
     // It brings bees and a squirrel: begun afresh, and never solved before.
     bool IsNew() const;
 

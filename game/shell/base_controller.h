@@ -22,6 +22,8 @@ public:
     void ShowMainCanvas();
     void DectectShowBanner();   // At a scene's start.
 
+    // The window has another size. False: the scene can't change while it is used, and loads anew.
+    virtual bool FitToScreen() { return false; }
     virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
 
     // What only the play scenes know.

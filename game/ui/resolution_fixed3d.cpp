@@ -7,6 +7,7 @@
 #include "engine/core/scenes.h"
 #include "engine/core/screen.h"
 #include "engine/program.h"
+#include "game/shell/base_controller.h"
 #include "game/state/cutils.h"
 
 namespace {
@@ -60,7 +61,8 @@ void Watch() {
         kLog.Info(Screen::Pixels().x, "x", Screen::Pixels().y, " is ",
                   EnumName(ResolutionFixed3D::CurrRatio()));
         ResolutionFixed3D::OnChangeSize();
-        CUtils::ReloadScene();
+        auto* scene = BaseController::Live();
+        if (!scene || !scene->FitToScreen()) CUtils::ReloadScene();
     });
 }
 

@@ -20,5 +20,5 @@ public:
     // Puts the blocks at the left and right edges where this shape wants them.
     static void FixButton(Component& left, Component& right);
 
-    static inline Signal<> OnChangeSize;   // The scene is loaded anew right after it.
+    static inline Signal<> OnChangeSize;   // Most scenes are loaded anew right after it.
 };

@@ -2,11 +2,16 @@
 
 #include "engine/anim/animator.h"
 #include "engine/core/scenes.h"
+#include "engine/core/screen.h"
 #include "engine/ui/button.h"
 #include "engine/ui/plate.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/monetization/ads_controller.h"
+#include "game/play/cell.h"
+#include "game/play/found/extra_word.h"
+#include "game/play/found/word_list_controller.h"
+#include "game/play/wheel_base.h"
 #include "game/play/word_region.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
@@ -248,6 +253,39 @@ TEST(PlayScreen, TheLevelsNameMakesWayForManyCoins) {
         EXPECT_LT(name.Right(), stage.Controller().coins->WorldArea().x);
         EXPECT_GT(name.x, stage.Controller().backHomeButton->WorldArea().Right());
     }
+}
+
+// A level played again keeps its words only as long as its scene.
+TEST(PlayScreen, FollowsANewSizeWithAllThatWasFound) {
+    PlayStage stage(33, 60);
+    const Vec2 pixels = Screen::Pixels();
+    const Ref<MainController> scene = MainController::instance;
+    BoardBase& board = *BoardBase::current;
+    board.CheckAnswer(board.Model().answers.front());
+    stage.Step(1);
+    for (Vec2 size : {Vec2{1080, 2340}, Vec2{1536, 2048}, pixels}) {
+        Screen::Set(size);
+        scene->FitToScreen();
+        stage.Step(1);
+        ASSERT_TRUE(scene);
+        EXPECT_TRUE(board.Model().CheckLineWordIsShow(0));
+        for (const Ref<Cell>& cell : board.Cells()) {
+            EXPECT_EQ(cell->alpha, 1);
+            EXPECT_LT(cell->WorldArea().Top(), scene->coins->WorldArea().y);
+            EXPECT_GT(cell->WorldArea().y, WheelBase::current->WorldArea().Top());
+        }
+    }
+}
+
+TEST(PlayScreen, OpensNothingOnItsWayHome) {
+    PlayStage stage(7);
+    for (char word = 'a'; word < 'a' + ExtraWord::Target(); ++word)
+        WordListController::AddToExtraWord({.word = {word}, .isExtraWord = true});
+    stage.Controller().OnBackClick();
+    ExtraWord::instance->UpdateUI();   // The last one lands.
+    EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    stage.Step(2);
+    EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_HOME);
 }
 
 TEST(WinDialog, GroupsPointsByThousands) {

@@ -7,6 +7,7 @@
 #include "game/play/found/word_list_controller.h"
 #include "game/play/items/board_bees.h"
 #include "game/play/items/board_squirrel.h"
+#include "game/play/items/squirrel.h"
 #include "game/play/play_host.h"
 #include "game/play/solved_level.h"
 #include "game/state/currency_controller.h"
@@ -175,6 +176,17 @@ TEST_F(WordRegionTest, SavesWhatABeeBringsWhenItSetsOut) {
     stage.Step(3);
     EXPECT_EQ(Shown(Open()), "C.....");
     EXPECT_TRUE(WordRegion::instance->CellAt(1).itemEvent);
+}
+
+TEST_F(WordRegionTest, ScattersCoinsWhenABeeFindsTheSquirrel) {
+    CurrencyController::SetBee(1);
+    WordRegion& board = Open();
+    board.CellAt(0).InitState(TypeCell::SQUIRREL);   // Where the bee shows the letter.
+    board.Run(board.bees->Send());
+    stage.Step(0.55f);
+    EXPECT_EQ(CUtils::GetDataProcessLevel(), "122555");   // The player's, whatever follows.
+    stage.Step(3);
+    EXPECT_TRUE(board.GetInChildren<Squirrel>().empty());
 }
 
 TEST_F(WordRegionTest, LetsTheSquirrelHopAndScatterItsCoins) {

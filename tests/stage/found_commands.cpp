@@ -8,6 +8,8 @@ namespace {
 const StageCommand kFind{
     "find", "N: the player has found so many words, from all over the dictionary",
     [](Stage&, const Stage::Words& words) {
+        if (!DictionaryManager::DicDataService())
+            throw StageFailure("the dictionary opens with the first scene");
         DataService& data = *DictionaryManager::DicDataService();
         const int language = CUtils::GetIDLanguage();
         const std::string all = DictionaryManager::GetDictionary();

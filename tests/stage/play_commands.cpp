@@ -20,19 +20,23 @@ const StageCommand kBoard{
         CurrencyController::SetBee(words.size() > 4 ? std::stoi(words[4]) : 0);
         Scenes::Load("play_page");
     }};
-const StageCommand kAnswers{
-    "answers", "", [](Stage&, const Stage::Words&) {
-        for (const std::string& answer : BoardBase::current->Model().answers)
-            std::cout << answer << '\n';
-    }};
+BoardBase& Board() {
+    if (!BoardBase::current) throw StageFailure("there is no board");
+    return *BoardBase::current;
+}
+
+const StageCommand kAnswers{"answers", "", [](Stage&, const Stage::Words&) {
+                                for (const std::string& answer : Board().Model().answers)
+                                    std::cout << answer << '\n';
+                            }};
 const StageCommand kOffer{"offer", "first|again: a letter for a video",
                           [](Stage&, const Stage::Words& words) {
-                              Cell* cell = WordRegion::instance->CellHasReward();
+                              Cell* cell = Board().CellHasReward();
                               if (!cell) throw StageFailure("no letter is left to offer");
                               PlayEvents::onLetterOffered(*cell, words.at(1) == "first");
                           }};
 const StageCommand kDrawn{
     "drawn", "WORD: as if it had been",
-    [](Stage&, const Stage::Words& words) { BoardBase::current->CheckAnswer(words.at(1)); }};
+    [](Stage&, const Stage::Words& words) { Board().CheckAnswer(words.at(1)); }};
 
 }   // namespace

@@ -105,6 +105,13 @@ const StageCommand kCommands[] = {
          }
          stage.Touch(path);
      }},
+    {"size", "WxH: the window changes",
+     [](Stage& stage, const auto& words) {
+         const size_t cross = words.at(1).find('x');
+         if (cross == std::string::npos) throw StageFailure("expected WxH, not '" + words[1] + "'");
+         Screen::Set({Number(words[1].substr(0, cross)), Number(words[1].substr(cross + 1))});
+         stage.Frames(1);
+     }},
     {"type", "TEXT",
      [](Stage& stage, const auto& words) {
          InputEvent event{.kind = InputEvent::Kind::Text};

@@ -75,6 +75,14 @@ void BoardSquirrel::Appear() {
     if (squirrel_) ScaleTo(*squirrel_, Board().ScaleCell(), 0.2f).With(Ease::OutBack);
 }
 
+void BoardSquirrel::FitToBoard() {
+    if (!squirrel_) return;
+    KillTweens(*squirrel_, Tweened::All, true);
+    const Vec2 before = squirrel_->scale;
+    squirrel_->position = Board().CellAt(square_).Home();
+    squirrel_->scale = {std::copysign(Board().ScaleCell(), before.x), Board().ScaleCell()};
+}
+
 void BoardSquirrel::CheckMoveSquirrel() {
     if (!squirrel_ || hopping_ || Board().CellAt(square_).IsShown()) return;
     Cell& start = Board().CellAt(square_);

@@ -15,6 +15,7 @@ public:
     void Place();                 // On any free square.
     Component* Sit(Cell& cell);   // Unseen until `Appear`: a saved board comes in first.
     void Appear();
+    void FitToBoard();   // Whose squares have moved.
     void CheckMoveSquirrel();
     void SquirrelBreak(Cell& cell);
     void LayCoins();   // Once all letters of that answer or booster are shown.
