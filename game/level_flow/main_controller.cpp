@@ -17,7 +17,6 @@
 #include "game/play/items/board_bees.h"
 #include "game/play/items/board_squirrel.h"
 #include "game/play/levels/game_level_loader.h"
-#include "game/play/pan.h"
 #include "game/play/solved_level.h"
 #include "game/play/word_region.h"
 #include "game/shell/dialog_controller.h"
@@ -34,9 +33,8 @@
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/state/prefs_reports.h"
-#include "game/ui/sound.h"
 
-SCENE_CLASS(MainController, PlayController, board, wheel, items, dialogWinV2)
+SCENE_CLASS(MainController, PlayController, board, items, dialogWinV2)
 
 namespace {
 
@@ -143,15 +141,13 @@ Routine MainController::EndLevel() {
     CUtils::SetGAStartLevel(false);
     co_await Seconds(kBeforePanel);
 
-    stage_ = Stage::Over;
+    ShowsEnd();
     if (ConfigController::GetLevelCurrent() >= ConfigController::TotalLevelMain()) {
         DialogController::instance->ShowDialog(DialogType::limitLevelDialog,
                                                DialogShow::REPLACE_CURRENT);
     } else {
         dialogWinV2->Show();
     }
-    LockInput(false);
-    Sound::Play(Sound::Others::Win);
 }
 
 Routine MainController::AnnounceFirstAd() {

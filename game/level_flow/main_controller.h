@@ -7,7 +7,6 @@
 #include "game/state/level_numbers.h"
 
 class LevelItems;
-class Pan;
 class WinDialog;
 class WordRegion;
 
@@ -17,7 +16,6 @@ public:
     static inline Ref<MainController> instance;
 
     Ref<WordRegion> board;
-    Ref<Pan> wheel;
     Ref<LevelItems> items;
     Ref<WinDialog> dialogWinV2;
 

@@ -25,6 +25,7 @@
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/music.h"
 #include "game/ui/resolution_fixed3d.h"
+#include "game/ui/sound.h"
 
 SCENE_CLASS(PlayController, BaseController, uIGamePlay, headerBlock, leftBlockRect, boosters,
             backHomeButton, levelNameText, coins, shuffleButton, letterOffers, guides, petals,
@@ -158,6 +159,12 @@ Routine PlayController::HideBoard() {
     HideLeftRightBlock();
     petals->Show();
     OnEndGame();
+}
+
+void PlayController::ShowsEnd() {
+    stage_ = Stage::Over;
+    LockInput(false);
+    Sound::Play(Sound::Others::Win);
 }
 
 void PlayController::LeaveForHome(std::function<void(float)> left) {

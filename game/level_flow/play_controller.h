@@ -101,17 +101,18 @@ protected:
 
     // Parts of them.
     void OpenInput();
-    RoutineWait Undisturbed();                  // No dialog is open, and no guide in the way.
-    Routine Break();                            // With an ad, if one is due; it pays a few coins.
-    Routine HideBoard();                        // It leaves, with all that stood around it.
+    RoutineWait Undisturbed();   // No dialog is open, and no guide in the way.
+    Routine Break();             // With an ad, if one is due; it pays a few coins.
+    Routine HideBoard();         // It leaves, with all that stood around it.
+    void ShowsEnd();   // The win panel or dialog comes now: touches and dialogs may again.
     bool StartAd(std::string_view placement);   // False: none comes.
     RoutineWait AdClosed();                     // At once when none is open.
 
-    Stage stage_ = Stage::Loading;
     Color filledCell_;   // The landscape may change while this level's board is still seen.
     Color cellEmpty_;
 
 private:
+    Stage stage_ = Stage::Loading;
     GameLevel gameLevel_;
     std::vector<std::string> wordPass_;   // Solved or shown, and extra words.
     bool isBackHomeClicked_ = false;

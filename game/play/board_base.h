@@ -66,11 +66,15 @@ public:
 
 protected:
     friend class Cell;
+    friend class WheelBase;
 
     // Where the mode keeps its half-played board. What it returns fits this board, or is empty.
     virtual std::string StoredProgress() { return {}; }
     virtual void StoreProgress(const std::string& /*progress*/) {}
     virtual void ClearLevelProgress() {}
+    // And the order of the wheel's letters, until the player shuffles them.
+    virtual std::vector<int> StoredOrder() const { return {}; }
+    virtual void StoreOrder(const std::vector<int>& /*order*/) {}
     virtual Position LevelPosition() const { return {}; }
 
     virtual void ResetSavedGame() {}   // Nothing is left to play.

@@ -50,6 +50,10 @@ void DrawerBase::OnStart() {
     CallEvery("LoopingTime", 0, 1, [this] { LoopingTime(); });
 }
 
+const ModeRules& DrawerBase::Rules() {
+    return BoardBase::current->Rules();
+}
+
 void DrawerBase::SetSlots(const std::vector<Vec2>& places, float reach) {
     path_.slots = places;
     path_.radius = reach;

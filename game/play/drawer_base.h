@@ -14,8 +14,6 @@ class DrawerBase : public Component {
 public:
     static inline Ref<DrawerBase> current;   // Of the running scene, whatever its mode.
 
-    virtual const ModeRules& Rules() const = 0;
-
     bool isTouch = false;   // Input is open. Board, guides, boosters and dialogs switch it.
     bool touch = false;     // The word being judged was drawn by hand, so a wrong one sounds.
     bool win = false;
@@ -30,6 +28,7 @@ public:
     void Draw(Canvas& canvas) override;
 
 private:
+    static const ModeRules& Rules();   // The board's.
     bool Blocked() const;
     void Follow(Vec2 finger);   // From here on.
     // The letter under a finger that hasn't moved yet answers at once, but is no word. -1: none.

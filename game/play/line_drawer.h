@@ -2,12 +2,11 @@
 
 #include "game/play/drawer_base.h"
 
-// The finger on the wheel of the main levels.
+// The finger on the wheel, and what stands in for it in the test mode.
 class LineDrawer : public DrawerBase {
 public:
     static inline Ref<LineDrawer> instance;
 
-    const ModeRules& Rules() const override { return kMainRules; }
     void OnCreate() override;
     void CheatAnswer();   // For the test mode: as if the next answer had been drawn.
 

@@ -8,8 +8,6 @@
 #include "game/play/board_base.h"
 #include "game/play/line_drawer.h"
 #include "game/state/config_controller.h"
-#include "game/state/level_numbers.h"
-#include "game/state/prefs_progress.h"
 
 SCENE_CLASS(Pan, WheelBase, comboEffect, complimentEffect, cheatAnswerButton, OnCheatClick)
 
@@ -23,16 +21,6 @@ void Pan::OnCreate() {
     WheelBase::OnCreate();
     instance = this;
     cheatAnswerButton->SetActive(ConfigController::instance.finalTestMode);
-}
-
-std::vector<int> Pan::StoredOrder() const {
-    const Position at = Prefs::CurrentPosition();
-    return Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level);
-}
-
-void Pan::StoreOrder(const std::vector<int>& order) {
-    const Position at = Prefs::CurrentPosition();
-    Prefs::SetPanWordIndexes(at.world, at.subWorld, at.level, order);
 }
 
 void Pan::Shuffle() {

@@ -5,7 +5,7 @@
 class Button;
 class Particles;
 
-// The wheel of the main levels. Each level keeps its letter order until the player shuffles it.
+// The wheel as it is seen: with light round it while all goes well, and the test mode's button.
 class Pan : public WheelBase {
 public:
     static inline Ref<Pan> instance;
@@ -14,7 +14,6 @@ public:
     Ref<Particles> complimentEffect;   // With a word of praise.
     Ref<Button> cheatAnswerButton;     // Only in the test mode: draws the next answer.
 
-    const ModeRules& Rules() const override { return kMainRules; }
     void OnCreate() override;
 
     // In the test mode it fills the board with hints instead.
@@ -25,10 +24,6 @@ public:
     void ShowComboEffect(bool shown) override;
     void PauseEffectComboEndLevel() override;
     void ShowComplimentEffect();
-
-protected:
-    std::vector<int> StoredOrder() const override;
-    void StoreOrder(const std::vector<int>& order) override;
 
 private:
     Routine HintNext();

@@ -9,6 +9,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
 #include "game/events/collect_event_manager.h"
+#include "game/play/board_base.h"
 #include "game/play/drawer_base.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/play/play_events.h"
@@ -51,6 +52,10 @@ void WheelBase::OnCreate() {
     if (!PlayHost::Current().WhiteCells()) dishImage->SetPicture("ui/wheel_dark");
 }
 
+const ModeRules& WheelBase::Rules() {
+    return BoardBase::current->Rules();
+}
+
 void WheelBase::Load(const GameLevel& level) {
     entries_ = Entries(level);
     CallLater("DelayLoad", kLoadDelay, [this] { DelayLoad(); });
@@ -71,9 +76,9 @@ void WheelBase::DelayLoad() {
     drawer->SetSlots(letterLocalPositions_, measures.reach * kWorldUnit);
 
     if (Rules().letterOrder == ModeRules::Order::Stored) {
-        const std::vector<int> stored = StoredOrder();
+        const std::vector<int> stored = BoardBase::current->StoredOrder();
         indexes_ = WheelOrder::For(stored, count, Prefs::currentLevel);
-        if (indexes_ != stored) StoreOrder(indexes_);
+        if (indexes_ != stored) BoardBase::current->StoreOrder(indexes_);
     } else {
         indexes_.resize(count);
         std::iota(indexes_.begin(), indexes_.end(), 0);
@@ -95,7 +100,7 @@ void WheelBase::DelayLoad() {
 void WheelBase::Shuffle() {
     if (!drawer->isTouch || indexes_.empty()) return;
     indexes_ = WheelOrder::Shuffled(indexes_);
-    StoreOrder(indexes_);
+    BoardBase::current->StoreOrder(indexes_);
     for (int slot = 0; slot < static_cast<int>(indexes_.size()); ++slot) {
         WheelLetter& letter = LetterAt(slot);
         KillTweens(letter, Tweened::All, true);   // A shake would bring it back.

@@ -12,7 +12,7 @@ class Picture;
 class WheelLetter;
 
 // The letter wheel of every mode: letters on a circle, slot 0 on top and the others anticlockwise.
-// A mode's own class says where its letter order is stored.
+// The board says by which rules, and keeps their order.
 class WheelBase : public Component {
 public:
     static inline Ref<WheelBase> current;   // Of the running scene, whatever its mode.
@@ -20,8 +20,6 @@ public:
     Ref<Picture> dishImage;
     Ref<Component> centerPoint;   // Holds the letters. Lengths in it are the wheel's own.
     Ref<DrawerBase> drawer;
-
-    virtual const ModeRules& Rules() const = 0;
 
     void OnCreate() override;
     void Load(const GameLevel& level);   // The letters come half a second later.
@@ -43,10 +41,9 @@ public:
 protected:
     // What lies on the wheel, in upper case. Packs have pieces of several letters.
     virtual std::vector<std::string> Entries(const GameLevel& level) const;
-    virtual std::vector<int> StoredOrder() const { return {}; }
-    virtual void StoreOrder(const std::vector<int>& /*order*/) {}
 
 private:
+    static const ModeRules& Rules();
     void DelayLoad();
 
     std::vector<std::string> entries_;

@@ -75,7 +75,7 @@ bool WordRegion::Fits(const std::string& progress) const {
     const int language = Prefs::levelProgressLanguage;
     if (language >= 0 && language != CUtils::GetIDLanguage()) return false;
     const Position at = LevelPosition();
-    const size_t letters = Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level).size();
+    const size_t letters = StoredOrder().size();
     const int onWheel = Letters::Length(SplitLevelText(level_.word).front());
     if (letters != 0 && static_cast<int>(letters) != onWheel) return false;
     std::vector<std::string> found;
@@ -96,6 +96,16 @@ void WordRegion::ClearLevelProgress() {
     for (const char* key : {"level_progress", "level_progress_language", "pumpkin_progress"})
         CPlayerPrefs::DeleteKey(key);
     WordListController::ClearExtraWordProcess();   // Or they would make the next board look stale.
+}
+
+std::vector<int> WordRegion::StoredOrder() const {
+    const Position at = LevelPosition();
+    return Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level);
+}
+
+void WordRegion::StoreOrder(const std::vector<int>& order) {
+    const Position at = LevelPosition();
+    Prefs::SetPanWordIndexes(at.world, at.subWorld, at.level, order);
 }
 
 void WordRegion::ResetSavedGame() {

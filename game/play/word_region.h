@@ -27,6 +27,8 @@ protected:
     std::string StoredProgress() override;
     void StoreProgress(const std::string& progress) override;
     void ClearLevelProgress() override;
+    std::vector<int> StoredOrder() const override;
+    void StoreOrder(const std::vector<int>& order) override;
     Position LevelPosition() const override;
     void ResetSavedGame() override;
     void CountSwipe() override;
