@@ -33,7 +33,9 @@ int main(int count, char** words) {
             return 2;
         }
     }
-    if (!Program::Claim(options)) {
+    const Program::Claimed claimed = Program::Claim(options);
+    if (claimed == Program::Claimed::LinkHandedOver) return 0;
+    if (claimed == Program::Claimed::No) {
         std::cerr << "The game is open already.\n";
         return 1;
     }

@@ -88,19 +88,19 @@ struct Program::Parts {
     }
 };
 
-bool Program::Claim(const ProgramOptions& options) {
-    if (Files::Claim(options.data, 0)) return true;
+Program::Claimed Program::Claim(const ProgramOptions& options) {
+    if (Files::Claim(options.data, 0)) return Claimed::Yes;
     const std::filesystem::path note = options.data / kLinkFile;
     if (!options.link.empty()) Files::Write(note, options.link);
     for (double waited = 0; waited < kFarewell; waited += kLookForLinks) {
         if (Files::Claim(options.data, kLookForLinks)) {   // It was about to end.
             Files::Delete(note);
-            return true;
+            return Claimed::Yes;
         }
-        if (!options.link.empty() && !Files::Exists(note)) return false;
+        if (!options.link.empty() && !Files::Exists(note)) return Claimed::LinkHandedOver;
     }
     Files::Delete(note);
-    return false;
+    return Claimed::No;
 }
 
 Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>()) {

@@ -24,9 +24,10 @@ struct ProgramOptions {
 // ends so that nothing is lost. The game joins in by `onStart`.
 class Program {
 public:
-    // Before anything else: keeps the player's folder to this run. False when another has it; that
-    // one then opens our link.
-    static bool Claim(const ProgramOptions& options);
+    // Before anything else: keeps the player's folder to this run. When another one has it, that
+    // one opens our link.
+    enum class Claimed { Yes, LinkHandedOver, No };
+    static Claimed Claim(const ProgramOptions& options);
 
     explicit Program(const ProgramOptions& options);
     ~Program();

@@ -68,19 +68,19 @@ TEST(Loading, AsksInTheDevicesLanguage) {
 TEST(Program, OpensTheLinkOfASecondStart) {
     TestDevice device;
     TestGame game(device.Data());
-    ASSERT_TRUE(Program::Claim({.data = device.Data()}));
+    ASSERT_EQ(Program::Claim({.data = device.Data()}), Program::Claimed::Yes);
     std::vector<std::string> opened;
     const int id =
         Program::onLink.Connect([&](const std::string& link) { opened.push_back(link); });
-    bool isOpen = true;
+    auto claimed = Program::Claimed::Yes;
     std::thread second(
-        [&] { isOpen = Program::Claim({.data = device.Data(), .link = "trelvan://openevent"}); });
+        [&] { claimed = Program::Claim({.data = device.Data(), .link = "trelvan://openevent"}); });
     for (int i = 0; i < 500 && opened.empty(); ++i) {
         game.Run().TakeLink();
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
     second.join();
-    EXPECT_FALSE(isOpen);
+    EXPECT_EQ(claimed, Program::Claimed::LinkHandedOver);
     game.Run().TakeLink();
     EXPECT_EQ(opened, std::vector<std::string>{"trelvan://openevent"});
     Program::onLink.Disconnect(id);
