@@ -16,6 +16,7 @@
 #include "engine/net/http.h"
 #include "engine/store/files.h"
 #include "engine/store/own_file.h"
+#include "engine/store/own_file.h"
 #include "engine/store/preference_store.h"
 
 namespace {
@@ -27,6 +28,7 @@ constexpr double kLookForLinks = 0.3;   // Seconds.
 
 // In the player's folder: what a later start was asked to open.
 constexpr std::string_view kLinkFile = "opened_link";
+const OwnFile kLink{kLinkFile};
 
 ProgramOptions options;
 std::atomic<bool> quitting = false;   // Also set by Ctrl-C.
@@ -176,9 +178,9 @@ void Program::TakeEvents() {
 }
 
 void Program::TakeLink() {
-    if (!Files::Exists(kLinkFile)) return;
-    const auto link = Files::Read(kLinkFile);
-    Files::Delete(kLinkFile);
+    if (!Files::Exists(kLink)) return;
+    const auto link = Files::Read(kLink);
+    Files::Delete(kLink);
     ComeForward();
     if (link) onLink(*link);
 }

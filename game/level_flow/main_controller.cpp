@@ -117,7 +117,7 @@ Routine MainController::BeginLevel() {
     const bool hasBee = board->IsNew() && LevelItems::HasBee(currentPlayingLevel);
     const int bees = CurrencyController::GetBee();
     OpenInput();
-    LockInput(hasBee || IsWin());
+    if (hasBee) LockInput(true);
     OpenPrompt(*this);
     co_await Undisturbed();
 

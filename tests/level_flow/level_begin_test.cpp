@@ -46,3 +46,16 @@ TEST(LevelBegin, LocksNoFullBoardOpen) {
     }
     EXPECT_TRUE(stage.Controller().IsWinPanelOpen());
 }
+
+// As the notice about short words does.
+TEST(LevelBegin, WaitsForAGuideThatIsInTheWay) {
+    PlayStage stage(25);
+    BeginWithBees(stage, 0, 0.5f);
+    Component& guide = stage.Controller().guides->Add();
+    guide.blocksTouches = true;
+    stage.Step(3);
+    EXPECT_TRUE(stage.Controller().InputLocked());
+    guide.Hide();
+    stage.Step(0.1f);
+    EXPECT_FALSE(stage.Controller().InputLocked());
+}
