@@ -81,7 +81,6 @@ public:
     bool BlocksWheel() const override;
     void LeaveForHome(std::function<void(float seconds)> left) override;
     void LevelWon() override;
-    Component* MainCanvas() override { return mainCanvasGroup.Get(); }
     Component* HintButton() override;
     void PulseHintLamp() override;
     Component* ShuffleButton() override { return shuffleButton.Get(); }

@@ -37,7 +37,6 @@ public:
     virtual bool BlocksWheel() const { return false; }   // A guide or a booster is at work.
 
     // Parts of the scene that play moves or flies to; null where a mode has none.
-    virtual Component* MainCanvas() { return nullptr; }      // All that leaves with the level.
     virtual Component* HintButton() { return nullptr; }      // Hinted letters start here.
     virtual Component* ShuffleButton() { return nullptr; }   // Hides while a word is drawn.
     virtual Component* BeeButton() { return nullptr; }
