@@ -7,12 +7,21 @@
 // What the device can bear. No list of blocked players is fetched yet.
 class MemoryManager {
 public:
-    static bool IsDeviceLevelLow() { return platform::services.device->TotalMemoryMb() <= 2048; }
-    static bool IsUserBlockAll(const std::string& /*userId*/) { return false; }
+    static void Init() {}
 
-    // No list of devices that crash is fetched yet.
+    static int GetTotalMemory() { return platform::services.device->TotalMemoryMb(); }
+    static bool IsDeviceLevelLow() { return GetTotalMemory() <= 2048; }
+    static bool IsDeviceOSAndroid10() { return false; }
+    static bool IsDeviceRemoteLockInitAds() {
+        return false;
+    }   // Too small for ads, unless it pays.
+    static bool IsTablet() { return false; }
+
+    // Lists of the server: players who may not play, devices on which ads crash. Ads stay off
+    // while both of the latter hold.
+    static bool IsUserBlockAll(const std::string& /*userId*/) { return false; }
     static bool ActiveRemoteDeviceCrash() { return false; }
     static bool IsDeviceCash() { return false; }
 
-    static inline bool onLowMemory = false;
+    static inline bool onLowMemory = false;   // It has warned within the last minute.
 };

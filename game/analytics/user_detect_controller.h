@@ -1,11 +1,35 @@
 #pragma once
 
+#include <string>
+
+#include "engine/core/date_time.h"
 #include "engine/store/pref.h"
 
-// Tells groups of players apart. Nothing asks for them yet.
+// Tells groups of players apart, by what they buy and watch.
 class UserDetectController {
 public:
-    static constexpr Pref<int> TotalViewReward{"total_view_reward"};   // Rewarded videos seen.
-    static void SendSegment() {}
-    static bool IsUserBuyIAP() { return false; }   // Has ever bought something.
+    // What is known of purchases, as `payingPredict` stores it. The store flow writes it.
+    enum PayingPredict { NONE, BUY_CANCEL, BUY_CONSUME, BUY_NON_CONSUME, BUY_BOTH };
+    enum class UserType { ZERO, ENGAGED, ADS_WHALE };
+
+    static constexpr Pref<int> payingPredict{"paying_user_type"};
+    static constexpr Pref<int> numberOfInAppPurchases{"numberOfInAppPurchases"};
+    static constexpr Pref<float> TotalRevIAP{"total_rev_iap"};
+    static constexpr Pref<int> TotalViewReward{"total_view_reward"};   // Rewarded videos paid.
+    static constexpr Pref<int> TotalClickAdsReward{"total_click_ads_reward"};
+    static constexpr Pref<int> TotalInterView{"total_inter_view"};
+    static constexpr Pref<int> TotalInterClick{"total_inter_click"};
+    static constexpr Pref<std::string> SegmentNameUser{"segment_name_user", "SM_DEFAULT"};
+
+    // Has ever bought something.
+    static bool IsUserBuyIAP() { return payingPredict >= BUY_CONSUME && payingPredict <= BUY_BOTH; }
+    static UserType GetUserType() {
+        const int videos = TotalViewReward;
+        return videos > 10 ? UserType::ADS_WHALE : videos > 0 ? UserType::ENGAGED : UserType::ZERO;
+    }
+
+    // A buy button tapped just after a hint without coins opened the shop: by mistake, it seems.
+    static bool IsUserIAPClickMistake() { return false; }
+    static inline bool IsHintClickShowShop = false;   // Until the shop closes.
+    static inline DateTime timeStartShowShop;         // When it opened so.
 };

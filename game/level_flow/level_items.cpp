@@ -4,7 +4,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_online.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/online/tournament_controller.h"

@@ -4,7 +4,8 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_play.h"
+#include "game/analytics/analytics_user.h"
 #include "game/analytics/ga_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
@@ -169,7 +170,7 @@ void MainController::SendMilestone() const {
 }
 
 void MainController::PushEventStartLevel() {
-    FirebaseAnalyticsController::LevelStart(!isLastLevel);
+    FirebaseAnalyticsController::LevelStart();
     if (!isLastLevel) return;
     ++Prefs::AttemptsPlayMain;
     FirebaseAnalyticsController::SetOnPlay();

@@ -7,7 +7,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "engine/ui/button.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_play.h"
 #include "game/level_flow/booster_bar.h"
 #include "game/level_flow/quick_break.h"
 #include "game/monetization/ads_controller.h"

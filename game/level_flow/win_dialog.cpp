@@ -8,7 +8,7 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_play.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/ui/toggle.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_user.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/select_language_item.h"
 #include "game/shell/dialog_controller.h"

@@ -295,21 +295,13 @@ void BoardBase::HintClick() {
 }
 
 bool BoardBase::PayHint() {
-    HintPaidBy paidBy = HintPaidBy::Stock;
-    if (isHintNotSubtractionCoin) {
-        paidBy = HintPaidBy::Nothing;
-    } else if (Prefs::AcornNumHintEarn > 0) {
-        --Prefs::AcornNumHintEarn;
-    } else if (Prefs::numHint > 0) {
-        --Prefs::numHint;
-    } else if (CurrencyController::DebitBalance(ItemName::HINT, Const::HINT_COST)) {
-        paidBy = HintPaidBy::Coins;
-    } else {
+    if (isHintNotSubtractionCoin) return true;
+    if (!CurrencyController::Use(ItemName::HINT) &&
+        !CurrencyController::DebitBalance(ItemName::HINT, Const::HINT_COST)) {
         PlayHost::Current().OfferHints();
         return false;
     }
-    if (paidBy != HintPaidBy::Nothing) ++Prefs::NumUseHintAchievement;
-    PlayEvents::onHintUsed(paidBy);
+    ++Prefs::NumUseHintAchievement;
     return true;
 }
 

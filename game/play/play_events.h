@@ -24,8 +24,6 @@ struct FoundAnswer {
     std::vector<Vec2> places;   // World positions of its squares.
 };
 
-enum class HintPaidBy { Coins, Stock, Nothing };
-
 // What happens in play, for all who show, count, guide or reward it: they listen, the board knows
 // none of them.
 struct PlayEvents {
@@ -52,7 +50,6 @@ struct PlayEvents {
     // A letter shall fly into this square. Who flies it calls `EffectHintShowDone` when it arrives;
     // with nobody listening it is there at once.
     static inline Signal<Cell&> onHintFlight;
-    static inline Signal<HintPaidBy> onHintUsed;
     // The player is stuck: this square's letter is on offer for a video. And whether it is the
     // first such offer ever, which needs a word of explanation.
     static inline Signal<Cell&, bool> onLetterOffered;

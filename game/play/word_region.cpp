@@ -5,7 +5,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/log.h"
 #include "engine/core/scene_class.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_play.h"
 #include "game/play/cell.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/play/item_provider.h"
@@ -127,10 +127,7 @@ void WordRegion::OnFull() {
     SolvedLevel::Note();
     const int level = ConfigController::GetLevelCurrent() + 1;
     if (Prefs::IsLastLevel()) {
-        if (level == 1) {
-            CUtils::SetIsShowGuideLevelOne(true);
-            FirebaseAnalyticsController::SendEventTutorialComplete();
-        }
+        if (level == 1) CUtils::SetIsShowGuideLevelOne(true);
         if (std::ranges::find(kMilestones, level) != std::end(kMilestones))
             FirebaseAnalyticsController::SendEvent(Join("level_finish_", level));
     }

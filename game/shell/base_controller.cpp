@@ -16,6 +16,8 @@
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
+#include "game/state/const_tables.h"
+#include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
@@ -63,6 +65,19 @@ const Payout& PayoutOf(VideoRewardType kind) {
     auto found = std::ranges::find(kPayouts, kind, &Payout::kind);
     return found == std::end(kPayouts) ? kNothing : *found;
 }
+
+// Videos that always bring the same.
+struct FixedPay {
+    VideoRewardType kind;
+    Const::Reward reward;
+};
+constexpr FixedPay kFixedPay[] = {
+    {VideoRewardType::IN_GAME, Const::Coins(Const::REWARD_ADS_IN_GAME)},
+    {VideoRewardType::SPIN, {1, VirtualCurrencyNameType::SPIN}},
+    {VideoRewardType::EXTRA_WORD, Const::Coins(2 * Const::GOLD_EXTRA_WORD)},
+    {VideoRewardType::QUEST, Const::Coins(Const::ACHIEVEMENT_WATCH_VIDEO)},
+    {VideoRewardType::REWARD_VIP_RECLAIM, Const::Coins(500)},
+};
 
 // Calls the dialog that offered the video, if it is still the open one.
 void TellReceiver(VideoRewardType kind, void (Dialog::*call)()) {
@@ -123,6 +138,22 @@ bool BaseController::CheckInternetConnection() {
     return InternetConnectionManager::IsConnectedToInternet();
 }
 
+std::vector<Grant> BaseController::GrantsOfVideo(VideoRewardType kind) {
+    if (const auto& dialog = DialogController::instance->current) {
+        if (auto grants = dialog->VideoPays(kind); !grants.empty()) return grants;
+    }
+    if (const BaseController* scene = Live()) {
+        if (auto grants = scene->VideoPays(kind); !grants.empty()) return grants;
+    }
+    const auto fixed = std::ranges::find(kFixedPay, kind, &FixedPay::kind);
+    if (fixed == std::end(kFixedPay)) return {};
+    return {{.kind = fixed->reward.kind, .amount = fixed->reward.amount}};
+}
+
+std::vector<Grant> BaseController::VideoPays(VideoRewardType) const {
+    return {};
+}
+
 void BaseController::DectectShowBanner() {
     if (!AdsController::isBottomBannerShowing && ConfigController::GetLevelCurrent() >= 1) {
         AdsController::ShowBanner();
@@ -164,7 +195,6 @@ void BaseController::ExcuteReward() {
     kLog.Info("ExcuteReward: ", EnumName(kind));
     ScreenFader::HideLoading();
     ++UserDetectController::TotalViewReward;
-    UserDetectController::SendSegment();
     GameAnalyticsController::CheckSendEventRewardCount();
 
     const Payout& payout = PayoutOf(kind);

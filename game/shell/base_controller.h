@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 
 enum class VideoRewardType;
+struct Grant;
 
 // Base of the scenes' root classes: `MainController { scene: 2  Component mainCanvasGroup {...} }`.
 // Handles the back key while no dialog is open, and pays rewarded videos.
@@ -24,6 +25,12 @@ public:
 
     // The window has another size. False: the scene can't change while it is used, and loads anew.
     virtual bool FitToScreen() { return false; }
+
+    // What a video of this kind would bring now: for buttons, gifts and reports alike. The open
+    // dialog says it first, then the scene, else it is always the same.
+    static std::vector<Grant> GrantsOfVideo(VideoRewardType kind);
+    virtual std::vector<Grant> VideoPays(VideoRewardType) const;
+
     virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
 
     // What only the play scenes know.

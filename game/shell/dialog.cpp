@@ -11,6 +11,7 @@
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/state/currency_controller.h"
 #include "game/ui/gold_indicator.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/my_button.h"
@@ -157,6 +158,10 @@ void Dialog::ShowOverlay(bool show) {
 
 void Dialog::PlayButton() {
     Sound::PlayButton();
+}
+
+std::vector<Grant> Dialog::VideoPays(VideoRewardType) const {
+    return {};
 }
 
 float Dialog::ShowingSeconds() const {

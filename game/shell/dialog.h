@@ -12,6 +12,8 @@ class Button;
 class DialogPanel;
 class Label;
 class Picture;
+struct Grant;
+enum class VideoRewardType;
 
 // A pop-up window: one layout and one class. The layout names its `DialogType`, and needs only its
 // content:
@@ -68,6 +70,8 @@ public:
     // A rewarded video that it offered has been watched, or left early.
     virtual void VideoRewarded() {}
     virtual void VideoMissed() {}
+    // What it would give for one; nothing when it offers none of this kind.
+    virtual std::vector<Grant> VideoPays(VideoRewardType) const;
 
     void Hide();   // Until it is shown again.
     bool IsShowing() const { return isShowing_; }

@@ -8,7 +8,8 @@
 #include "engine/net/http.h"
 #include "engine/store/json.h"
 #include "engine/store/preference_store.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_play.h"
+#include "game/analytics/analytics_remote.h"
 #include "game/analytics/memory_manager.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
@@ -40,8 +41,6 @@
 SCENE_CLASS(DialogControllerNew, Component)
 
 namespace {
-
-using Analytics = FirebaseAnalyticsController;
 
 constexpr Log kLog{"Session"};
 constexpr Log kTimeLog{"BlackFriday"};

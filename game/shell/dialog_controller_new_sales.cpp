@@ -1,7 +1,8 @@
 // Offers that end at a set time, and their countdowns.
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_remote.h"
+#include "game/analytics/analytics_shop.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/shop_dialog.h"
@@ -177,7 +178,6 @@ std::string DialogControllerNew::FormatTimeEventButton(int seconds) {
 }
 
 std::string DialogControllerNew::GetTimeLeftReward(VideoRewardType kind) {
-    using Analytics = FirebaseAnalyticsController;
     int pace = kind == VideoRewardType::IN_GAME       ? Analytics::RewardInGamePace
                : kind == VideoRewardType::SPIN        ? Analytics::RewardSpinPace
                : kind == VideoRewardType::WATCH_VIDEO ? Analytics::RewardShopPace

@@ -147,6 +147,30 @@ bool CurrencyController::DebitBalance(ItemName item, int value) {
     return true;
 }
 
+bool CurrencyController::Use(ItemName item) {
+    struct Stock {
+        ItemName item;
+        const Pref<int>& count;
+    };
+    static constexpr Stock kStocks[] = {
+        {ItemName::HINT, Prefs::AcornNumHintEarn},      {ItemName::HINT, Prefs::numHint},
+        {ItemName::PICK_UP, Prefs::AcornNumPickUpEarn}, {ItemName::PICK_UP, Prefs::numPickUp},
+        {ItemName::FLASH, Prefs::AcornNumPowUpEarn},    {ItemName::FLASH, Prefs::numPowUp},
+        {ItemName::SPIN, Prefs::NumLuckySpin},
+    };
+    if (item == ItemName::BEE) {
+        if (GetBee() <= 0) return false;
+        SetBee(GetBee() - 1);
+    } else {
+        const auto stock = std::ranges::find_if(
+            kStocks, [item](const Stock& s) { return s.item == item && s.count > 0; });
+        if (stock == std::end(kStocks)) return false;
+        --stock->count;
+    }
+    onUsed(item);
+    return true;
+}
+
 int CurrencyController::GetBee() {
     return kBee;
 }

@@ -53,6 +53,9 @@ public:
     static void IncreasedGold(int value);                 // Without reports.
     static bool DebitBalance(ItemName item, int value);   // False: too few coins, nothing is spent.
 
+    // Takes one from stock, the earned that lapse first. False: there is none.
+    static bool Use(ItemName item);
+
     static int GetBee();
     static void SetBee(int value);
     static void SetItems(VirtualCurrencyNameType type, int value, VirtualCurrencyFrom from);
@@ -80,5 +83,6 @@ public:
         int coins;
     };
     static inline Signal<Earned> onEarned;
-    static inline Signal<Spent> onSpent;
+    static inline Signal<Spent> onSpent;     // Coins.
+    static inline Signal<ItemName> onUsed;   // One from stock.
 };

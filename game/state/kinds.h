@@ -105,6 +105,12 @@ enum class QuestEventDaily {
     Purchase,
 };
 
+// Events as reports name them.
+enum class EventName { CANDY, MONDAY, TUESDAY, WEDNESDAY, THURSDAY, SPECIAL, DAISY };
+
+// The key that a butterfly carries: bronze, silver, gold.
+enum class TYPE_BUTTERFLY { ORANGE_BTF, YELLOW_BTF, VIOLET_BTF };
+
 // What a collect event pays.
 enum class RewardEventType { BUTTERFLY, BUTTERFLY_GOLD, SAFARI_COLLECTION };
 

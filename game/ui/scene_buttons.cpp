@@ -3,7 +3,9 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/input/input.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_events.h"
+#include "game/analytics/analytics_shop.h"
+#include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -57,8 +59,7 @@ void ButtonOpenDialog::OnButtonClick() {
     if (!isOnSceneDaily) iOSHapticFeedback::Instance().UseHaptic();
     if (dialogType == DialogType::Shop) {
         FirebaseAnalyticsController::salePlacement = "shop";
-        FirebaseAnalyticsController::OpenShop(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                              LevelOfMode() + 1);
+        FirebaseAnalyticsController::OpenShop(LevelOfMode() + 1);
     } else if (dialogType == DialogType::AchivementDialog) {
         FirebaseAnalyticsController::ViewQuest();
     }

@@ -8,7 +8,7 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/box.h"
 #include "engine/ui/button.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_remote.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/play/found/dictionary_item.h"
 #include "game/play/found/extra_word.h"

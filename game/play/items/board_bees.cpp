@@ -113,10 +113,10 @@ BoardBees::Load BoardBees::Spend(const std::vector<int>& squares) {
     board.Lay(coins, TypeCell::BEE);
     board.BuildDictionaryAsync();
     board.CheckGameComplete();
-    const int left = std::max(CurrencyController::GetBee() - 1, 0);
-    CurrencyController::SetBee(left);
+    CurrencyController::Use(ItemName::BEE);
     ++Prefs::NumBeeUsed;
-    if (left == 0) CUtils::SetLevelVideoRewardBee(PlayHost::Current().LevelNumber() + 1);
+    if (CurrencyController::GetBee() == 0)
+        CUtils::SetLevelVideoRewardBee(PlayHost::Current().LevelNumber() + 1);
     PlayHost::Current().SetNumBee(true, false);
     return {showsLetter, std::move(coins)};
 }

@@ -2,7 +2,9 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/store/preference_store.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_online.h"
+#include "game/analytics/analytics_play.h"
+#include "game/analytics/analytics_user.h"
 #include "game/events/brain_master_button.h"
 #include "game/events/event_button.h"
 #include "game/events/quest_button.h"
@@ -129,11 +131,9 @@ void HomeController::CheckDataNewDay() {
 
 // The player comes back from a level, not from the start of the game.
 void HomeController::ReportReturn() {
-    using Analytics = FirebaseAnalyticsController;
     const bool fromWin = std::exchange(ConfigController::instance.backHomeFromWin, false);
     if (!CPlayerPrefs::GetBool("from_loading")) {
-        Analytics::ReturnHome(Analytics::GetCurrentPuzzleName(),
-                              ConfigController::GetLevelCurrent() + 1 - fromWin);
+        Analytics::ReturnHome(ConfigController::GetLevelCurrent() + 1 - fromWin);
         After(1, [] { Analytics::SetUserPropertyReplay(false); });
     }
     After(1, [] { Analytics::SetUserPropertyMainLevel(); });

@@ -3,7 +3,8 @@
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/store/preference_store.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_online.h"
+#include "game/analytics/analytics_shop.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/locale/data_multi_language.h"
@@ -20,8 +21,6 @@
 #include "game/ui/toast.h"
 
 namespace {
-
-using Analytics = FirebaseAnalyticsController;
 
 // How far the blocks slide.
 constexpr float kHeader = 300;

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/analytics/analytics.h"
+
+// Levels from start to end, and the time that was played.
+namespace FirebaseAnalyticsController {
+
+void LevelStart();
+void LevelEnd(int level, int attempts, int answers, int swipes);
+void LevelEnd(int level, int attempts);   // Trivia, whose time isn't measured.
+void LevelUp(bool replay);                // The player goes on from the panel of a won level.
+void SendStartLevel(int level);           // A milestone.
+void ReturnHome(int level);
+
+// Play time counts from the first until the second, over pauses and restarts.
+void SetOnPlay();
+void SaveDurationPlayLevel();
+
+void GameDataError(const std::string& key);    // A stored value can't be read.
+void DetectAnr(const std::string& dateTime);   // An earlier run ended because it did not respond.
+
+}   // namespace FirebaseAnalyticsController
