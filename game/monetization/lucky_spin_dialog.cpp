@@ -9,7 +9,7 @@
 #include "engine/draw/picture.h"
 #include "engine/program.h"
 #include "engine/ui/button.h"
-#include "game/analytics/firebase_analytics_controller.h"
+#include "game/analytics/analytics_shop.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/monetization/store_flow.h"

@@ -5,7 +5,6 @@
 #include "engine/input/input.h"
 #include "game/analytics/analytics_events.h"
 #include "game/analytics/analytics_shop.h"
-#include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
