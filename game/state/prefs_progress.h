@@ -38,6 +38,13 @@ inline constexpr Pref<int> currentLevelDaily{"current_levelDaily", 0};   // Whic
 inline constexpr Pref<int> extraTarget{"extra_target", 10};              // Words that fill the jar.
 inline constexpr Pref<int> totalExtraAdded{"total_extra_added", 0};      // In all levels together.
 
+// By language id: all words ever found, in blocks of "cat|dog".
+inline constexpr PrefGroup<std::string> foundWords[] = {
+    PrefGroup<std::string>{"found_words_en_"},
+    PrefGroup<std::string>{"found_words_fr_"},
+    PrefGroup<std::string>{"found_words_de_"},
+};
+
 // Done once.
 inline constexpr Pref<bool> IsCheckUpdateNewLevel{"IsCheckUpdateNewLevel", false};
 inline constexpr Pref<bool> IsConvertNewVersion{"IsConvertNewVersion", false};

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/dictionary/found_words.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
@@ -60,6 +63,57 @@ TEST_F(Dictionary, FillsALostDatabaseAgain) {
     DictionaryManager::LogDic();
     stage.Frames(2);
     EXPECT_TRUE(DictionaryManager::CheckContainDictionaryByLanguage("cat"));
+}
+
+TEST_F(Dictionary, TriesAgainWhenAPartOfAListIsMissing) {
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("assets/Dictionary/Counts.tsv", "Dictionary_EN.txt\t6\nDictionary_FR.txt\t2\n");
+    Start();
+    EXPECT_FALSE(CUtils::IsFirstInitDictionary());
+    files.Add("assets/Dictionary/Dictionary_EN.txt", "act|cat|dog|well|word|worm");
+    Start();
+    EXPECT_EQ(DictionaryManager::GetNumAllWord(0), 6);
+    EXPECT_TRUE(CUtils::IsFirstInitDictionary());
+}
+
+// The store has what a killed run has saved; the database is ahead of it, or behind.
+TEST_F(Dictionary, FollowsThePlayersStoreAfterAKill) {
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
+    Start();
+    DictionaryManager::UpdateExtraWordByLanguage("cat", 0, 0, 0);
+    DictionaryManager::UpdateExtraWordByLanguage("dog", 0, 0, 0);
+    stage.Frames(1);
+    Prefs::foundWords[0][0] = "cat|act";
+    FoundWords::Add(0, "well");
+    DictionaryManager::Close();
+    DictionaryManager::Init();
+    DictionaryManager::LogDic();
+    stage.Frames(3);
+    EXPECT_FALSE(DictionaryManager::CheckExtraWordByLanguage("act"));
+    EXPECT_TRUE(DictionaryManager::CheckExtraWordByLanguage("dog"));
+    EXPECT_EQ(DictionaryManager::GetWordPass(0), 3);
+}
+
+TEST_F(Dictionary, BeginsAnewWhenAPartCannotBeRead) {
+    std::string words = "cat";
+    for (int i = 0; i < 5000; ++i)
+        words += Join("|word", i);
+    files.Add("assets/Dictionary/Dictionary_EN.txt", words);
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
+    Start();
+    for (int i = 0; i < 250; ++i)
+        DictionaryManager::UpdateExtraWordByLanguage(Join("word", i), 0, 0, 0);
+    DictionaryManager::Close();
+    // Only the first page, with the list of tables, stays.
+    const auto size = std::filesystem::file_size(Files::PathOf("dictionary.db"));
+    std::fstream(Files::PathOf("dictionary.db"), std::ios::in | std::ios::out).seekp(4096)
+        << std::string(size - 4096, '?');
+    DictionaryManager::Init();
+    DictionaryManager::LogDic();
+    stage.Frames(8);
+    EXPECT_TRUE(DictionaryManager::CheckExtraWordByLanguage("cat"));
+    EXPECT_FALSE(DictionaryManager::CheckExtraWordByLanguage("word249"));
+    EXPECT_EQ(DictionaryManager::GetWordPass(0), 250);
 }
 
 TEST_F(Dictionary, KnowsWhichWordsAreFound) {

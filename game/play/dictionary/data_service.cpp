@@ -9,6 +9,7 @@ constexpr Log kLog{"SQLite"};
 constexpr std::string_view kTables[DataService::kLanguages] = {"WordEN", "WordFR", "WordDE"};
 constexpr std::string_view kColumns = "Word, IdWorld, IdSubWorld, IdLevel, State";
 constexpr size_t kWordsAtOnce = 2000;   // Between them the main thread may ask.
+constexpr size_t kMostLost = 20;        // Words that a killed run may have marked too early.
 
 // Puts the language's table in the place of "@".
 std::string For(int idLanguage, std::string_view query) {
@@ -73,6 +74,7 @@ std::optional<DictionaryWord> DataService::GetWord(int idLanguage, const std::st
     Statement& find = tables_[idLanguage].find;
     for (find.Start(word); find.Next();)
         found = ReadWord(find);
+    Heed(find);
     if (found && isMarking) found->isFound = true;
     return found;
 }
@@ -105,7 +107,9 @@ void DataService::MarkFound(int idLanguage, const std::string& word, int idWorld
         {
             std::lock_guard lock(service.databaseMutex_);
             Statement& mark = service.tables_[idLanguage].mark;
-            if (!mark.Run(idWorld, idSubWorld, idLevel, word)) return;   // It stays in `marking_`.
+            const bool isWritten = mark.Run(idWorld, idSubWorld, idLevel, word);
+            service.Heed(mark);
+            if (!isWritten) return;   // It stays in `marking_`.
         }
         std::lock_guard lock(service.mutex_);
         service.marking_.erase({idLanguage, word});
@@ -119,6 +123,28 @@ void DataService::Change(std::function<void(DataService&)> task) {
         tasks_.push_back(std::move(task));
     }
     wake_.notify_one();
+}
+
+std::vector<std::string> DataService::FollowFound(int idLanguage,
+                                                  const std::vector<std::string>& words) {
+    std::set<std::string> marked;
+    for (DictionaryWord& word : GetListWordPass(idLanguage, TypeOrder::ASC))
+        marked.insert(std::move(word.word));
+    std::lock_guard lock(databaseMutex_);
+    database_.Run("BEGIN IMMEDIATE");
+    for (const std::string& word : words)
+        if (marked.erase(word) == 0) tables_[idLanguage].mark.Run(-1, -1, -1, word);
+    std::vector<std::string> more(marked.begin(), marked.end());
+    if (more.size() <= kMostLost) {
+        Statement forget = database_.Prepare(
+            For(idLanguage,
+                "UPDATE @ SET State = 0, IdWorld = -1, IdSubWorld = -1, IdLevel = -1 "
+                "WHERE Word = ?"));
+        for (const std::string& word : std::exchange(more, {}))
+            forget.Run(word);
+    }
+    database_.Run("COMMIT");
+    return more;
 }
 
 int DataService::InsertAllDB(int idLanguage, const std::vector<std::string_view>& words) {
@@ -172,6 +198,7 @@ std::vector<DictionaryWord> DataService::Read(std::string_view condition, int id
     std::vector<DictionaryWord> words;
     for (rows.Start(values...); rows.Next();)
         words.push_back(ReadWord(rows));
+    Heed(rows);
     return words;
 }
 
@@ -179,5 +206,11 @@ int DataService::Count(std::string_view query, int idLanguage) {
     std::lock_guard lock(databaseMutex_);
     Statement row = database_.Prepare(For(idLanguage, query));
     row.Start();
-    return row.Next() ? static_cast<int>(row.Int(0)) : 0;
+    const int count = row.Next() ? static_cast<int>(row.Int(0)) : 0;
+    Heed(row);
+    return count;
+}
+
+void DataService::Heed(const Statement& statement) {
+    if (statement.Damaged() && !isDamaged_.exchange(true) && onDamaged) onDamaged();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
@@ -37,6 +38,8 @@ public:
     DataService(const DataService&) = delete;
 
     const std::filesystem::path& File() const { return file_; }
+    // Called once, from any thread, when a part of the file turns out to be damaged.
+    std::function<void()> onDamaged;
 
     // Of lower-case words; other ones are not found.
     std::optional<DictionaryWord> GetWord(int idLanguage, const std::string& word);
@@ -52,6 +55,9 @@ public:
     // Runs beside the main thread, after all changes before it.
     void Change(std::function<void(DataService&)> task);
 
+    // For tasks: makes the marks follow this list. What more than a few marks have is believed and
+    // returned: then it is the list that is incomplete.
+    std::vector<std::string> FollowFound(int idLanguage, const std::vector<std::string>& words);
     // For tasks: adds the words that the table lacks, all or none. Returns how many; -1 if it
     // failed.
     int InsertAllDB(int idLanguage, const std::vector<std::string_view>& words);
@@ -68,8 +74,10 @@ private:
     std::vector<DictionaryWord> Read(std::string_view condition, int idLanguage,
                                      const Values&... values);
     int Count(std::string_view query, int idLanguage);
+    void Heed(const Statement& statement);   // After it ran: was it stopped by damage?
 
     const std::filesystem::path file_;
+    std::atomic<bool> isDamaged_ = false;
     std::mutex databaseMutex_;
     Database database_;
     Table tables_[kLanguages];

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <sstream>
 #include <vector>
 
 #include "engine/core/letters.h"
@@ -13,6 +14,7 @@
 #include "engine/store/json.h"
 #include "engine/store/own_file.h"
 #include "game/play/dictionary/data_service.h"
+#include "game/play/dictionary/found_words.h"
 #include "game/state/clear_all_data_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/level_numbers.h"
@@ -69,17 +71,63 @@ std::string LoadDicAddFromResource(int idLanguage) {
     return LoadDicFromResource(idLanguage, "_ADD");
 }
 
-// Fills the tables that are empty. Returns whether every language has its words.
+// How many words the packaged list had when it was built: a part of it would go unnoticed.
+int CountBuilt(int idLanguage) {
+    std::istringstream counts(Resources::Text("Dictionary/Counts").value_or(""));
+    std::string name;
+    for (int count = 0; counts >> name >> count;)
+        if (name == Join("Dictionary_", kCodes[idLanguage], ".txt")) return count;
+    return 1;
+}
+
+// Fills the tables that aren't full. Returns whether every language has its words.
 bool CreateDictionary(DataService& data) {
     bool isFull = true;
     for (int id = 0; id < DataService::kLanguages; ++id) {
-        if (data.GetCountDictionary(id) > 0) continue;
+        const int built = CountBuilt(id), before = data.GetCountDictionary(id);
+        if (before >= built) continue;
         const std::string list = LoadDicFromResource(id);
         const int count = data.InsertAllDB(id, SplitWords(list));
         kLog.Info("Create DB done: ", kCodes[id], "=", count);
-        isFull &= count > 0;
+        if (count >= 0 && before + count >= built) continue;
+        kLog.Error("Dictionary ", kCodes[id], " has ", before + count, " of ", built, " words");
+        isFull = false;
     }
     return isFull;
+}
+
+// Makes the dictionary's marks follow the player's store: a kill may have left either behind.
+void FollowFound(int idLanguage) {
+    service->Change([idLanguage, words = FoundWords::All(idLanguage)](DataService& data) {
+        Worker::Post([idLanguage, more = data.FollowFound(idLanguage, words)] {
+            for (const std::string& word : more)
+                FoundWords::Add(idLanguage, word);
+        });
+    });
+}
+void CheckFound() {
+    for (int id = 0; id < DataService::kLanguages; ++id) {
+        service->Change([id, count = FoundWords::Count(id)](DataService& data) {
+            if (data.GetCountWordPass(id) == count) return;
+            Worker::Post([id] {
+                if (service) FollowFound(id);
+            });
+        });
+    }
+}
+
+void NoteFound(int idLanguage, const std::string& word, Position at, bool mayWait = true) {
+    const auto known = service->GetWord(idLanguage, word);
+    if (!known && mayWait) {   // Perhaps its table is being filled.
+        service->Change([=](DataService&) {
+            Worker::Post([=] {
+                if (service) NoteFound(idLanguage, word, at, false);
+            });
+        });
+    }
+    if (!known || known->isFound) return;
+    FoundWords::Add(idLanguage, word);
+    service->MarkFound(idLanguage, word, at.world, at.subWorld, at.level);
 }
 
 struct OldWord {
@@ -118,7 +166,7 @@ std::vector<OldWord> OldExtraWords() {
 void UpdateExtraFromCPlayerPrefs() {
     const Position at = Prefs::CurrentPosition();
     for (const OldWord& old : OldExtraWords())
-        service->MarkFound(old.idLanguage, old.word, at.world, at.subWorld, at.level);
+        NoteFound(old.idLanguage, old.word, at);
 }
 
 void CheckUpdateDictionary() {
@@ -135,11 +183,22 @@ void CheckUpdateDictionary() {
     }
 }
 
+// Begins anew after damage; a second time only at the next start.
+void Rebuild() {
+    if (!service) return;
+    service.reset();
+    Database::PutAside(kFile);
+    service = std::make_unique<DataService>(kFile);
+    service->Change(CreateDictionary);
+    CheckFound();
+}
+
 }   // namespace
 
 void DictionaryManager::Init() {
     if (service && Files::Exists(service->File())) return;
     service = std::make_unique<DataService>(kFile);
+    service->onDamaged = [] { Worker::Post(Rebuild); };
     static bool listens = false;
     if (std::exchange(listens, true)) return;
     ClearAllDataController::onClearing.Connect(Close);
@@ -156,6 +215,7 @@ void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
     auto isFull = std::make_shared<bool>();
     service->Change([isFull](DataService& data) { *isFull = CreateDictionary(data); });
     UpdateExtraFromCPlayerPrefs();
+    CheckFound();
     CheckUpdateDictionary();
     service->Change([isFull, callBack = std::move(callBack)](DataService&) {
         Worker::Post([isFull, callBack] {
@@ -173,6 +233,7 @@ void DictionaryManager::LogDic() {
     Init();
     kLog.Info("DETECT USER UPDATE -> SQLite DB exist");
     service->Change(CreateDictionary);   // A lost or damaged file is begun anew.
+    CheckFound();
     CheckUpdateDictionary();
     service->Change([](DataService& data) {
         kLog.Info("DIC INFO: EN=", data.GetCountDictionary(0), " FR=", data.GetCountDictionary(1),
@@ -194,8 +255,7 @@ bool DictionaryManager::CheckExtraWordByLanguage(std::string_view word) {
 void DictionaryManager::UpdateExtraWordByLanguage(std::string_view word, int world, int subWorld,
                                                   int level) {
     if (!service || !IsLongEnough(word)) return;
-    service->MarkFound(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word), world, subWorld,
-                       level);
+    NoteFound(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word), {world, subWorld, level});
 }
 
 std::string DictionaryManager::GetDictionary() {
