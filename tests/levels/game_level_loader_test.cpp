@@ -49,6 +49,7 @@ TEST(GameLevelLoader, SaysWhatIsWrongWithALevel) {
          {"-|A1,3"},
          false,
          "dataGrid cell [0,1] 'A1,3' uses comma indexes, not supported in this mode"},
+        {"ACT", "A|B", {"A0|-,,"}, true, "dataGrid cell [0,1] '-,,' belongs to no answer"},
         {"ACT",
          "A|B",
          {"A1,-1"},
@@ -73,6 +74,26 @@ TEST(GameLevelLoader, RefusesForeignBlocks) {
         EXPECT_FALSE(GameLevelLoader::ParseBlock(text, 1, "Main/block_1")) << text.substr(0, 60);
     }
     EXPECT_TRUE(GameLevelLoader::ParseBlock(ToJson(Block(1, 1000)), 1, "Main/block_1"));
+}
+
+// Wherever one byte is damaged, all others of the block stay in their places.
+TEST(GameLevelLoader, SavesTheLevelsAroundADamagedOne) {
+    auto block = Block(1, 5);
+    for (int i = 0; i < 5; ++i)
+        block.levels[i].word = std::string(1, 'A' + i);
+    const std::string text = ToJson(block);
+    const auto first = text.find("{\"word");
+    for (size_t at = first + 1; at < text.size(); ++at) {
+        std::string damaged = text;
+        damaged[at] = '\x1';
+        const auto saved = GameLevelLoader::ParseBlock(damaged, 1, "Main/block_1");
+        ASSERT_TRUE(saved) << at;
+        ASSERT_EQ(saved->levels.size(), 5u) << at;
+        int same = 0;
+        for (int i = 0; i < 5; ++i)
+            same += saved->levels[i].word == block.levels[i].word;
+        EXPECT_GE(same, 3) << at;
+    }
 }
 
 TEST(GameLevelLoader, KeepsTheLastBlockOfAFolder) {

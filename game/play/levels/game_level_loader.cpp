@@ -19,6 +19,36 @@ int ReadIndex(std::string_view text) {
     return error == std::errc() && rest == end ? index : -1;
 }
 
+size_t Occurrences(std::string_view text, std::string_view of) {
+    size_t count = 0;
+    for (size_t at = text.find(of); at != text.npos; at = text.find(of, at + of.size()))
+        ++count;
+    return count;
+}
+
+// The levels of a damaged block, as far as each can be read on its own. In the place of the others
+// stands the one before: nobody could go on from a level that isn't there.
+std::optional<LevelBlockData> Rescue(std::string_view json) {
+    constexpr std::string_view kLevels = "\"levels\":[{", kBetween = "},{", kEnd = "}]}";
+    const size_t start = json.find(kLevels);
+    if (start == json.npos) return std::nullopt;
+    std::string error;
+    auto block = FromJson<LevelBlockData>(Join(json.substr(0, start), "\"levels\":[]}"), &error);
+    if (!block) return std::nullopt;
+    std::string_view rest = json.substr(start + kLevels.size());
+    if (rest.ends_with(kEnd)) rest.remove_suffix(kEnd.size());
+    while (!rest.empty()) {
+        const std::string_view text = rest.substr(0, rest.find(kBetween));
+        rest.remove_prefix(std::min(rest.size(), text.size() + kBetween.size()));
+        auto level = FromJson<LevelJsonData>(Join("{", text, "}"), &error);
+        // Two, when the damage lies between them.
+        const size_t count = level ? 1 : std::max<size_t>(1, Occurrences(text, "\"word\":"));
+        if (!level && !block->levels.empty()) level = block->levels.back();
+        block->levels.insert(block->levels.end(), count, level.value_or(LevelJsonData()));
+    }
+    return block;
+}
+
 }   // namespace
 
 std::vector<std::string_view> SplitLevelText(std::string_view text) {
@@ -85,12 +115,15 @@ std::optional<LevelBlockData> GameLevelLoader::ParseBlock(std::string_view json,
                                                           std::string_view pathForLog) {
     std::string error;
     const auto parsed = Json::Parse(json, &error);
-    if (!parsed) {
-        kLog.Error(pathForLog, " is not valid JSON: ", error);
-        return std::nullopt;
-    }
     LevelBlockData block;
-    parsed->Read(block);
+    if (parsed) {
+        parsed->Read(block);
+    } else {
+        kLog.Error(pathForLog, " is not valid JSON: ", error);
+        auto rescued = Rescue(json);
+        if (!rescued) return std::nullopt;
+        block = std::move(*rescued);
+    }
     const int count = static_cast<int>(block.levels.size());
     if (count == 0) {
         kLog.Error(pathForLog, " has no levels array");
@@ -144,7 +177,9 @@ std::optional<std::string> GameLevelLoader::GetCellError(std::string_view cell, 
     if (!allowCommaIndex && cell.find(',') != std::string_view::npos) {
         return "uses comma indexes, not supported in this mode";
     }
-    for (int index : AnswerIndexes(cell)) {
+    const std::vector<int> indexes = AnswerIndexes(cell);
+    if (!cell.empty() && indexes.empty()) return "belongs to no answer";   // Only commas.
+    for (int index : indexes) {
         if (index < 0) return "has a non-number answer index";
         if (index >= answerCount) return Join("points to answer ", index, " of ", answerCount);
     }
