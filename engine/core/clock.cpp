@@ -43,6 +43,7 @@ DateTime Clock::Now() {
     if (isVirtual) return virtualNow;
     DateTime utc = DeviceUtc();
     std::time_t seconds = utc.UnixSeconds();
+    tzset();   // The device may have travelled since; `localtime_r` looks only once.
     std::tm local{};
     localtime_r(&seconds, &local);
     return {utc.ticks + local.tm_gmtoff * DateTime::kTicksPerSecond};

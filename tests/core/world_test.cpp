@@ -188,6 +188,19 @@ TEST(World, StandsCallbacksThatRemoveTheirOwnObject) {
     EXPECT_EQ(holder.ChildCount(), 0);
 }
 
+TEST(Clock, FollowsTheDeviceIntoAnotherTimeZone) {
+    const char* zone = std::getenv("TZ");
+    const std::string before = zone ? zone : "";
+    Clock::Reset();
+    for (int hours : {1, 5}) {
+        setenv("TZ", Join("HERE-", hours).c_str(), 1);
+        EXPECT_NEAR(static_cast<double>(Clock::Now().ticks - Clock::UtcNow().ticks) /
+                        DateTime::kTicksPerSecond,
+                    hours * 3600, 60);
+    }
+    zone ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
+}
+
 TEST(Worker, EndsItsTasksBeforeTheProgram) {
     static std::atomic<bool> painted = false;
     {
