@@ -1,0 +1,158 @@
+#include <algorithm>
+#include <fstream>
+#include <iostream>
+
+#include "engine/core/random.h"
+#include "engine/core/scenes.h"
+#include "game/level_flow/chapter_gift.h"
+#include "game/monetization/lucky_spin.h"
+#include "game/play/board_base.h"
+#include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/dictionary/found_words.h"
+#include "game/play/found/extra_word.h"
+#include "game/play/found/word_list_controller.h"
+#include "game/play/wheel_base.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_progress.h"
+#include "tests/stage/stage.h"
+
+// The player of the kill test (`tests/run_kills.sh`), and what must be theirs after each kill.
+
+namespace {
+
+int ChaptersFinished() {
+    int finished = 0;
+    for (int level = 0; level < ConfigController::GetLevelMaxReached(); ++level)
+        finished += ChapterGift::EndsWith(Position::At(level));
+    return finished;
+}
+
+int JarsEmptied() {
+    const int inJar = static_cast<int>(WordListController::GetExtraWord().size());
+    return (Prefs::totalExtraAdded - inJar) / WordListController::kWordsPerClaim;
+}
+
+// Whoever pays adds a row. However the game was killed, it has paid once for each time that the
+// source was used up: by the source's own marks, not by what was paid.
+struct Source {
+    const char* name;
+    VirtualCurrencyFrom from;
+    int (*timesUsedUp)();
+};
+constexpr Source kSources[] = {
+    {"chapter gifts", VirtualCurrencyFrom::END_CHAPTER, ChaptersFinished},
+    {"jars of extra words", VirtualCurrencyFrom::EXTRA_WORD, JarsEmptied},
+    {"lucky spins", VirtualCurrencyFrom::SPIN_WHEEL, [] { return Prefs::usedSpin.Get(); }},
+};
+
+// What never becomes less. Noted now and then, once it is on the device.
+struct Possession {
+    const char* name;
+    int (*count)();
+};
+constexpr Possession kPossessions[] = {
+    {"levels", [] { return ConfigController::GetLevelMaxReached(); }},
+    {"extra words", [] { return Prefs::totalExtraAdded.Get(); }},
+    {"found words", [] { return FoundWords::Count(0); }},
+    {"coins ever paid", [] { return CurrencyController::GetMaxBalance(); }},
+};
+
+// The test's own book. It lies in the player's store: a frame takes it along or loses it as well.
+constexpr Pref<int> kCoins{"kill_test_coins", -1};   // -1: it isn't kept.
+constexpr PrefGroup<int> kTimesPaid{"kill_test_paid_"};
+
+[[maybe_unused]] const int kPaid =
+    CurrencyController::onEarned.Connect([](const CurrencyController::Earned& earned) {
+        if (kCoins < 0) return;
+        ++kTimesPaid[static_cast<int>(earned.grant.from)];
+        if (earned.grant.kind == VirtualCurrencyNameType::COIN && earned.grant.allowGoldReward)
+            kCoins += earned.grant.amount;
+    });
+[[maybe_unused]] const int kSpent =
+    CurrencyController::onSpent.Connect([](const CurrencyController::Spent& spent) {
+        if (kCoins >= 0) kCoins -= spent.coins;
+    });
+
+void Begin() {
+    constexpr Position kStart{.subWorld = 2, .level = 3};   // Beyond the first guides.
+    Prefs::SetCurrentPosition(kStart);
+    Prefs::unlockedSubWorld = kStart.subWorld;
+    Prefs::unlockedLevel = kStart.level;
+    CUtils::SetIsShowGuideLevelOne(true);
+    for (const Source& source : kSources)
+        kTimesPaid[static_cast<int>(source.from)] = source.timesUsedUp();
+    kCoins = CurrencyController::GetBalance();
+}
+
+void Expect(bool isRight, const std::string& name, int found, int expected) {
+    if (!isRight) throw StageFailure(Join(name, ": ", found, ", expected ", expected));
+}
+
+void Check(const std::string& noted) {
+    CurrencyController::SettleAll();
+    for (const Source& source : kSources) {
+        const int paid = kTimesPaid[static_cast<int>(source.from)], used = source.timesUsedUp();
+        Expect(paid == used, Join("times paid for ", source.name), paid, used);
+    }
+    Expect(CurrencyController::GetBalance() == kCoins, "coins", CurrencyController::GetBalance(),
+           kCoins);
+    std::ifstream file(noted);
+    int before = 0;
+    for (const Possession& owned : kPossessions)
+        if (file >> before) Expect(owned.count() >= before, owned.name, owned.count(), before);
+}
+
+void Note(const std::string& noted) {
+    CPlayerPrefs::SaveAndWait();
+    std::ofstream file(noted + ".new");
+    for (const Possession& owned : kPossessions)
+        file << owned.count() << '\n';
+    file.close();
+    std::filesystem::rename(noted + ".new", noted);
+}
+
+// Words of three letters that are no answers, until the jar has been emptied.
+void FillJar(Stage& stage) {
+    const int slots = static_cast<int>(WheelBase::current->Indexes().size());
+    const auto& answers = BoardBase::current->Model().answers;
+    for (int i = 0; i < slots * slots * slots && !ExtraWord::IsFull(); ++i) {
+        const std::vector<int> path{i % slots, i / slots % slots, i / slots / slots};
+        if (path[0] == path[1] || path[1] == path[2] || path[0] == path[2]) continue;
+        const std::string word = WheelBase::current->Spell(path);
+        if (std::ranges::find(answers, word) != answers.end()) continue;
+        if (!DictionaryManager::CheckExtraWordByLanguage(word)) continue;
+        stage.Do("swipe " + word);
+        stage.Wait(0.5f);
+    }
+    if (!ExtraWord::IsFull()) return;
+    stage.Wait(2);
+    stage.Tap("claimButton");
+    stage.Wait(Random::Range(0.0f, 2.0f));
+    stage.Do("back");
+    stage.Wait(1);
+}
+
+void Earn(Stage& stage, const std::string& noted) {
+    Scenes::Load(Const::INDEX_SCENE_MAIN);
+    for (;;) {
+        stage.Wait(4);   // Until the letters take touches.
+        FillJar(stage);
+        Prefs::NumLuckySpin = 1;
+        LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
+        stage.Do("levels 1");
+        if (Random::Range(0, 3) == 0) Note(noted);
+    }
+}
+
+const StageCommand kEarn{
+    "earn", "FILE: earns all that can be earned, without end; FILE notes what is on the device",
+    [](Stage& stage, const Stage::Words& words) { Earn(stage, words.at(1)); }};
+
+const StageCommand kOwned{
+    "owned", "FILE: fails when something is lost or was paid twice since `earn` began",
+    [](Stage&, const Stage::Words& words) { kCoins < 0 ? Begin() : Check(words.at(1)); }};
+
+}   // namespace
