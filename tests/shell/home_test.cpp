@@ -179,6 +179,7 @@ TEST(DeepLink, OpensWhatIsFreeOrDue) {
              {"trelvan://openevent?eventname=SpecialEventDialog", ""},
              {"trelvan://openevent?eventname=ButterflyGardenDialog", ""},
              {"trelvan://other?eventname=Shop", ""},
+             {"no scheme#://openevent?eventname=Shop", ""},
              {"trelvan://openevent?eventname=%20&eventname= ", ""},
              {"trelvan://openevent?eventname=Shop&indexscene=home", ""},
              {"trelvan://openevent?eventname=Shop&option=3", ""},   // The controller's own.

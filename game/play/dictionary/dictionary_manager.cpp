@@ -49,17 +49,6 @@ bool IsLongEnough(std::string_view word) {
     return Letters::Length(Letters::Trimmed(word)) >= 2;
 }
 
-std::vector<std::string_view> SplitWords(std::string_view text) {
-    std::vector<std::string_view> words;
-    text = Letters::Trimmed(text, " |\n");
-    while (!text.empty()) {
-        const std::string_view word = text.substr(0, text.find('|'));
-        if (!word.empty()) words.push_back(word);
-        text.remove_prefix(std::min(word.size() + 1, text.size()));
-    }
-    return words;
-}
-
 // Empty for a missing list.
 std::string LoadDicFromResource(int idLanguage, std::string_view ending = "") {
     const std::string path = Join("Dictionary/Dictionary_", kCodes[idLanguage], ending);
@@ -87,7 +76,7 @@ bool CreateDictionary(DataService& data) {
         const int built = CountBuilt(id), before = data.GetCountDictionary(id);
         if (before >= built) continue;
         const std::string list = LoadDicFromResource(id);
-        const int count = data.InsertAllDB(id, SplitWords(list));
+        const int count = data.InsertAllDB(id, DictionaryManager::SplitWords(list));
         kLog.Info("Create DB done: ", kCodes[id], "=", count);
         if (count >= 0 && before + count >= built) continue;
         kLog.Error("Dictionary ", kCodes[id], " has ", before + count, " of ", built, " words");
@@ -144,7 +133,7 @@ std::vector<OldWord> OldExtraWords() {
     };
     std::vector<OldWord> words;
     for (const auto& [idLanguage, text] : texts) {
-        for (std::string_view entry : SplitWords(text)) {
+        for (std::string_view entry : DictionaryManager::SplitWords(text)) {
             entry = Letters::Trimmed(entry);
             if (!entry.ends_with("-1")) continue;
             entry.remove_suffix(2);
@@ -176,7 +165,8 @@ void CheckUpdateDictionary() {
             if (data.GetCountDictionary(topUp.idLanguage) > topUp.mostWords) return;
             const std::string list = LoadDicAddFromResource(topUp.idLanguage);
             if (list.empty()) return;
-            const int count = data.InsertAllDB(topUp.idLanguage, SplitWords(list));
+            const int count =
+                data.InsertAllDB(topUp.idLanguage, DictionaryManager::SplitWords(list));
             kLog.Info("InsertAllDB done: ", kCodes[topUp.idLanguage], "=", count);
             if (count >= 0) Worker::Post([&topUp] { topUp.isDone = true; });
         });
@@ -268,6 +258,17 @@ int DictionaryManager::GetWordPass(int idLanguage) {
 
 int DictionaryManager::GetNumAllWord(int idLanguage) {
     return service ? service->GetCountDictionary(LanguageOf(idLanguage)) : 0;
+}
+
+std::vector<std::string_view> DictionaryManager::SplitWords(std::string_view list) {
+    std::vector<std::string_view> words;
+    list = Letters::Trimmed(list, " |\n");
+    while (!list.empty()) {
+        const std::string_view word = list.substr(0, list.find('|'));
+        if (!word.empty()) words.push_back(word);
+        list.remove_prefix(std::min(word.size() + 1, list.size()));
+    }
+    return words;
 }
 
 DataService* DictionaryManager::DicDataService() {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class DataService;
 
@@ -30,5 +31,6 @@ public:
     static int GetWordPass(int idLanguage);   // How many words are found.
     static int GetNumAllWord(int idLanguage);
 
+    static std::vector<std::string_view> SplitWords(std::string_view list);   // Of a packaged one.
     static DataService* DicDataService();   // For lists of words; none before `Init`.
 };

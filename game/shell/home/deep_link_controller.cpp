@@ -1,6 +1,7 @@
 #include "game/shell/home/deep_link_controller.h"
 
 #include <charconv>
+#include <cstring>
 
 #include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
@@ -79,12 +80,6 @@ constexpr Target kTargets[] = {
     {DialogType::EventThursdayDialog, EventRuns<TypeEvent::THURSDAY>},
 };
 
-struct Link {
-    int indexScene = Const::INDEX_SCENE_HOME;
-    std::string eventName;
-    DialogShow show = DialogShow::REPLACE_CURRENT;
-};
-
 std::optional<int> Number(std::string_view text) {
     int number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -100,11 +95,35 @@ std::string_view CutOff(std::string_view& rest, std::string_view separators) {
     return part;
 }
 
-// None for what isn't a link to a dialog, or a malformed one.
-std::optional<Link> Read(std::string_view url) {
+// Some scenes need a choice first, such as a day or a pack: home leads there.
+bool CanBeEntered(int scene) {
+    switch (scene) {
+        case Const::INDEX_SCENE_MAIN:
+        case Const::INDEX_SCENE_SELECT_LEVEL:
+            return true;
+        case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
+            return Prefs::IsShowIntrolVipPuzzle && Scenes::Exists(scene);
+        default:
+            return false;
+    }
+}
+
+}   // namespace
+
+void DeepLinkController::OnStart() {
+    Listen(Program::onLink, [this](const std::string& url) { OnDeepLinkActivated(url); });
+    if (!Program::Options().link.empty()) OnDeepLinkActivated(Program::Options().link);
+}
+
+std::optional<DeepLinkController::Link> DeepLinkController::Read(std::string_view url) {
+    url = url.substr(0, url.find('#'));
     const size_t scheme = url.find("://");
-    if (scheme == url.npos || scheme == 0) return std::nullopt;
-    url = url.substr(scheme + 3, url.find('#') - scheme - 3);
+    const auto belongs = [](char letter) {
+        return std::isalnum(static_cast<unsigned char>(letter)) || std::strchr("+-.", letter);
+    };
+    if (scheme == url.npos || scheme == 0 || !std::ranges::all_of(url.substr(0, scheme), belongs))
+        return std::nullopt;
+    url.remove_prefix(scheme + 3);
     const size_t query = url.find('?');
     if (url.substr(0, std::min(query, url.find('/'))) != kHost || query == url.npos) {
         return std::nullopt;
@@ -135,26 +154,6 @@ std::optional<Link> Read(std::string_view url) {
     }
     if (link.eventName.find_first_not_of(' ') == std::string::npos) return std::nullopt;
     return link;
-}
-
-// Some scenes need a choice first, such as a day or a pack: home leads there.
-bool CanBeEntered(int scene) {
-    switch (scene) {
-        case Const::INDEX_SCENE_MAIN:
-        case Const::INDEX_SCENE_SELECT_LEVEL:
-            return true;
-        case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
-            return Prefs::IsShowIntrolVipPuzzle && Scenes::Exists(scene);
-        default:
-            return false;
-    }
-}
-
-}   // namespace
-
-void DeepLinkController::OnStart() {
-    Listen(Program::onLink, [this](const std::string& url) { OnDeepLinkActivated(url); });
-    if (!Program::Options().link.empty()) OnDeepLinkActivated(Program::Options().link);
 }
 
 void DeepLinkController::OnDeepLinkActivated(const std::string& url) {

@@ -12,7 +12,15 @@
 // DialogShow. Anybody can write a link: it opens only what is free to open, or due.
 class DeepLinkController : public Service<DeepLinkController> {
 public:
+    struct Link {
+        int indexScene = 1;   // Home.
+        std::string eventName;
+        DialogShow show = DialogShow::REPLACE_CURRENT;
+    };
+
     void OnStart() override;   // Follows the link that opened the game, and later ones.
+    // None for what is no link to a dialog, or a malformed one.
+    static std::optional<Link> Read(std::string_view url);
     void OnDeepLinkActivated(const std::string& url);
 
 private:

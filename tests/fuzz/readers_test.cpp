@@ -1,0 +1,175 @@
+#include <gtest/gtest.h>
+#include <spdlog/spdlog.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <fstream>
+#include <iostream>
+#include <random>
+
+#include "engine/core/resources.h"
+#include "engine/draw/image.h"
+#include "engine/store/pref_cipher.h"
+#include "engine/store/preference_array.h"
+#include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/levels/game_level_loader.h"
+#include "game/shell/home/deep_link_controller.h"
+#include "tests/test_stage.h"
+
+// Readers of what comes from outside or may be damaged, tried with damaged cases. Whoever reads
+// such data adds a row here, and a sound case to `cases`. What once broke a reader stays there,
+// too.
+
+extern "C" void __sanitizer_set_death_callback(void (*callback)()) __attribute__((weak));
+
+namespace {
+
+constexpr int64_t kMostPixels = 100'000;
+
+void ReadJson(const std::string& text) {
+    std::string error;
+    const auto json = Json::Parse(text, &error);
+    if (!json) return;
+    EXPECT_EQ(Json::Parse(json->Text(), &error), json) << text;
+}
+
+void ReadLevels(const std::string& text) {
+    const auto block = GameLevelLoader::ParseBlock(text, 0, "a damaged block");
+    if (!block) return;
+    for (const LevelJsonData& level : block->levels)
+        GameLevelLoader::GetLevelError(level.word, level.answers, level.dataGrid, true);
+}
+
+void ReadEntry(const std::string& text) {
+    PrefCipher::Decrypt("coins", text);
+    CPlayerPrefs::SetString("entry", text);
+    CPlayerPrefs::GetLong("entry");
+    CPlayerPrefs::GetDouble("entry");
+    CPlayerPrefsArray::GetIntArray("entry");
+    CPlayerPrefsArray::GetStringArray("entry");
+}
+
+void ReadStore(const std::string& bytes) {
+    CPlayerPrefs::Close();
+    Files::Delete(Files::Data());
+    Files::Write("player.db", bytes);
+    ASSERT_TRUE(CPlayerPrefs::Open());
+    CPlayerPrefs::GetInt("coins");
+    CPlayerPrefs::SetInt("coins", 7);
+    ASSERT_TRUE(CPlayerPrefs::Open());
+    EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 7);
+    CPlayerPrefs::Close();
+}
+
+struct Reader {
+    std::string_view name;   // Its cases' names begin with it.
+    void (*read)(const std::string& bytes);
+};
+constexpr Reader kReaders[] = {
+    {"picture", [](const std::string& bytes) { Image::Decode(bytes, kMostPixels); }},
+    {"animation", [](const std::string& bytes) { Animation::Decode(bytes, kMostPixels); }},
+    {"json", ReadJson},
+    {"levels", ReadLevels},
+    {"link", [](const std::string& text) { DeepLinkController::Read(text); }},
+    {"entry", ReadEntry},
+    {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }},
+    {"store", ReadStore},
+};
+
+std::vector<std::string> CasesOf(const Reader& reader) {
+    std::vector<std::string> cases;
+    for (const auto& file :
+         std::filesystem::directory_iterator(Resources::Root() / "tests/fuzz/cases"))
+        if (file.path().filename().string().starts_with(reader.name))
+            cases.push_back(ReadFile(file.path()).value());
+    std::ranges::sort(cases);
+    return cases;
+}
+
+class Damage {
+public:
+    explicit Damage(unsigned seed) : random_(seed) {}
+
+    size_t Below(size_t end) { return end == 0 ? 0 : random_() % end; }
+
+    std::string Of(std::string bytes) {
+        for (size_t changes = 1 + Below(6); changes > 0; --changes)
+            Change(bytes);
+        return bytes;
+    }
+
+private:
+    void Change(std::string& bytes) {
+        constexpr std::string_view kTelling("\0\xFF\x7F\x80\"{}[],|&=?/.-09", 20);
+        const size_t at = Below(bytes.size()), length = Below(std::min<size_t>(bytes.size(), 64));
+        const std::string piece = bytes.substr(at, length);
+        switch (Below(7)) {
+            case 0:
+                if (!bytes.empty()) bytes[at] ^= static_cast<char>(1 << Below(8));
+                break;
+            case 1:
+                if (!bytes.empty()) bytes[at] = static_cast<char>(Below(256));
+                break;
+            case 2:
+                if (!bytes.empty()) bytes[at] = kTelling[Below(kTelling.size())];
+                break;
+            case 3:
+                bytes.erase(at, length);
+                break;
+            case 4:
+                bytes.insert(Below(bytes.size()), piece);
+                break;
+            case 5:
+                bytes.insert(at, 1, kTelling[Below(kTelling.size())]);
+                break;
+            default:
+                if (Below(8) == 0) bytes.resize(at);
+        }
+    }
+
+    std::mt19937 random_;
+};
+
+// What is being read. A crash leaves it in a file.
+std::string current;
+
+void KeepCurrent() {
+    const auto file = std::filesystem::temp_directory_path() / Join("trelvan-fuzz-", getpid());
+    std::ofstream(file, std::ios::binary) << current;
+    std::cerr << "The case that did it lies in " << file << std::endl;
+}
+
+}   // namespace
+
+// For hours, each time with other damage:
+//   FUZZ_SECONDS=7200 build-asan/tests --gtest_filter='Readers.*'
+TEST(Readers, StandDamagedCases) {
+    const char* wanted = std::getenv("FUZZ_SECONDS");
+    const double seconds = wanted ? std::stod(wanted) : 4;
+    Damage damage(wanted ? std::random_device()() : 1);
+    TestStage stage;
+    if (__sanitizer_set_death_callback) __sanitizer_set_death_callback(KeepCurrent);
+    std::signal(SIGALRM, [](int) { std::abort(); });
+    std::signal(SIGABRT, [](int) { KeepCurrent(); });
+    Log("Fuzz").Info("The readers' own messages are left out.");
+    spdlog::get("trelvan")->set_level(spdlog::level::off);
+    using Clock = std::chrono::steady_clock;
+    for (const Reader& reader : kReaders) {
+        const std::vector<std::string> cases = CasesOf(reader);
+        ASSERT_FALSE(cases.empty()) << reader.name;
+        const auto end =
+            Clock::now() + std::chrono::duration<double>(seconds / std::size(kReaders));
+        size_t count = 0;
+        for (; (count < cases.size() || Clock::now() < end) && !HasFailure(); ++count) {
+            current =
+                count < cases.size() ? cases[count] : damage.Of(cases[damage.Below(cases.size())]);
+            if (count % 64 == 0) alarm(20);   // Ends a reader that doesn't.
+            reader.read(current);
+        }
+        std::cout << reader.name << ": " << count << " cases" << std::endl;
+    }
+    alarm(0);
+    spdlog::get("trelvan")->set_level(spdlog::level::info);
+    if (HasFailure()) KeepCurrent();
+}
