@@ -72,9 +72,13 @@ std::span<const WheelSector> LuckySpin::Sectors() {
     return kSectors;
 }
 
-std::optional<LuckySpin::Win> LuckySpin::Spin(bool /*isFromAd*/) {
+std::optional<LuckySpin::Win> LuckySpin::Spin(bool isFromAd) {
     if (Prefs::NumLuckySpin <= 0) return std::nullopt;
-    --Prefs::NumLuckySpin;
+    if (isFromAd) {
+        --Prefs::NumLuckySpin;   // Not reported: it was never the player's to keep.
+    } else {
+        CurrencyController::Use(ItemName::SPIN);
+    }
     ++Prefs::usedSpin;
     ++Prefs::NumSpinAchievement;
 
