@@ -53,10 +53,10 @@ DateTime Clock::UtcNow() {
     return isVirtual ? virtualNow.AddHours(-utcOffsetHours) : DeviceUtc();
 }
 
-void Clock::Step(double realSeconds) {
+void Clock::Step(double realSeconds, bool gameGoesOn) {
     ++frame;
     realTime += realSeconds;
-    delta = static_cast<float>(std::min(realSeconds, kLongestFrame) * scale);
+    delta = gameGoesOn ? static_cast<float>(std::min(realSeconds, kLongestFrame) * scale) : 0;
     gameTime += delta;
     if (isVirtual) virtualNow = virtualNow.AddSeconds(realSeconds);
 }

@@ -18,7 +18,8 @@ public:
     static float scale;   // Game seconds per real second.
 
     // For the frame loop.
-    static void Step(double realSeconds);   // One frame; counts at most 0.1 s of game time.
+    // One frame; counts at most 0.1 s of game time, or none.
+    static void Step(double realSeconds, bool gameGoesOn = true);
     static void Reset();                    // Follows the device's wall clock.
     static void SetVirtual(DateTime localNow, double utcOffsetHours = 1);
     static void SetNow(DateTime localNow);   // Moves the virtual wall clock.

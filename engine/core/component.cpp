@@ -103,15 +103,19 @@ void Component::DestroyAfter(float seconds) {
 }
 
 void Component::SetActive(bool shown) {
-    if (shown == shown_ || Removed()) return;
-    if (shown) {
-        shown_ = true;
-        if (Active()) World::Wake(*this);
-    } else {
-        bool wasActive = Active();
-        shown_ = false;
-        if (wasActive) World::Sleep(*this);
-    }
+    SetShown(shown, withheld_);
+}
+void Component::Withhold(bool withheld) {
+    SetShown(shown_, withheld);
+}
+
+void Component::SetShown(bool shown, bool withheld) {
+    if ((shown == shown_ && withheld == withheld_) || Removed()) return;
+    const bool wasActive = Active();
+    shown_ = shown;
+    withheld_ = withheld;
+    if (wasActive && !Active()) World::Sleep(*this);
+    if (!wasActive && Active()) World::Wake(*this);
 }
 
 void Component::Raise(Layer layer, int order) {

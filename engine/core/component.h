@@ -98,7 +98,9 @@ public:
     void SetActive(bool shown);
     void Show() { SetActive(true); }
     void Hide() { SetActive(false); }
-    bool ActiveSelf() const { return shown_; }
+    // Hides it for another reason than its screen's: it is shown when neither of them hides it.
+    void Withhold(bool withheld);
+    bool ActiveSelf() const { return shown_ && !withheld_; }
 
     // Draw order. Without one of its own a component is drawn with its parent.
     std::optional<Sorting> sorting;
@@ -143,12 +145,14 @@ private:
     Component& AddNew(const ClassInfo& info, std::string_view childName);
     Behaviour& AttachNew(const ClassInfo& info);
     Component* Build(std::string_view layout);
+    void SetShown(bool shown, bool withheld);
 
     Component* parent_ = nullptr;
     std::vector<std::unique_ptr<Component>> children_;
     std::vector<std::unique_ptr<Behaviour>> behaviours_;
     std::optional<std::optional<Sorting>> sortingBefore_;   // Set while raised.
     bool shown_ = true;
+    bool withheld_ = false;
 };
 
 // Something that many components share, attached to one of them: `Button next + Pulse`.

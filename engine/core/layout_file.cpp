@@ -184,7 +184,7 @@ LayoutNode ParseLayout(std::string_view text, const std::string& file,
 
 LayoutFiles ReadLayoutFiles(std::string_view ending) {
     LayoutFiles files;
-    for (const char* folder : {"engine", "game", "tests"}) {
+    for (const char* folder : {"engine", "platform", "game", "tests"}) {
         std::error_code error;
         std::filesystem::recursive_directory_iterator entries(Resources::Root() / folder, error);
         if (error) continue;

@@ -81,15 +81,17 @@ bool World::IsRoot(const Component& component) {
 
 void World::Frame(double realSeconds) {
     if (Clock::IsVirtual()) Worker::WaitForAll();
-    Clock::Step(realSeconds);
+    Clock::Step(realSeconds, !onlyLive_);
     root_->size = Screen::Size();
     Worker::RunPosted();
     onInput();
     RunStarts();
     RunFrames();
-    Scheduler::RunFrame();
-    RunStarts();
-    onAnimate();
+    if (!onlyLive_) {
+        Scheduler::RunFrame();
+        RunStarts();
+        onAnimate();
+    }
     ArrangeAll();
 }
 
@@ -204,10 +206,17 @@ void World::RunStarts() {
     starts_.clear();
 }
 
+bool World::StandsStill(Object& object) const {
+    if (!onlyLive_) return false;
+    for (Component* component = &object.Owner(); component; component = component->Parent())
+        if (onlyLive_ == component) return false;
+    return true;
+}
+
 void World::RunFrames() {
     for (size_t i = 0, count = frames_.size(); i < count; ++i) {
         Object* object = frames_[i].Get();
-        if (object && object->enabled_) object->OnFrame();
+        if (object && object->enabled_ && !StandsStill(*object)) object->OnFrame();
     }
     std::erase_if(frames_, [](const Ref<Object>& object) { return !object; });
 }

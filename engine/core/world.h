@@ -17,6 +17,10 @@ public:
     // After the picture has been drawn, or not: end-of-frame waits, removals, pending scene.
     void EndFrame();
 
+    // As long as it is there, all else stands still: time, waits, tweens, touches and keys. What it
+    // needs time for itself goes by `Clock::RealTime`.
+    void StandStillFor(Component& component) { onlyLive_ = component; }
+
     void Pause();   // To the background.
     void Resume();
 
@@ -48,6 +52,7 @@ private:
     void Create(Component& subtree);
     void Enable(Component& subtree);
     void Visit(Object& object);
+    bool StandsStill(Object& object) const;
     void RunStarts();
     void RunFrames();
     void ArrangeAll();
@@ -55,6 +60,7 @@ private:
     void LoadPendingScene();
 
     std::unique_ptr<Component> root_;
+    Ref<Component> onlyLive_;
     std::vector<Ref<Object>> starts_;
     std::vector<Ref<Object>> frames_;        // Started objects with an OnFrame.
     std::vector<Ref<Component>> arranged_;   // Components that place their children.

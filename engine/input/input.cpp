@@ -20,6 +20,7 @@ struct State {
     std::vector<InputEvent> others;   // Since the last frame.
     std::vector<InputEvent> typed;    // In this frame, as are the next ones.
     bool back = false;
+    Ref<Component> cover;   // Holds it back.
     Vec2 wheel;
     Ref<Component> wheelOver;
     TouchPhase phase = TouchPhase::None;
@@ -151,7 +152,11 @@ void Input::Push(InputEvent event) {
 }
 
 bool Input::BackPressed() {
-    return Live().back;
+    const State& state = Live();
+    return state.back && !(state.cover && state.cover->Active());
+}
+void Input::HoldBackFor(Component& cover) {
+    Live().cover = cover;
 }
 std::span<const InputEvent> Input::Typed() {
     return Live().typed;

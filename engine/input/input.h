@@ -43,7 +43,9 @@ public:
     static void Push(InputEvent event);
     static void Push(const SDL_Event& event);   // Leaves alone what isn't input.
 
-    static bool BackPressed();                    // In this frame.
+    static bool BackPressed();   // In this frame.
+    // Nobody hears the back key while this is seen.
+    static void HoldBackFor(Component& cover);
     static std::span<const InputEvent> Typed();   // Text and keys of this frame.
     // Turns of the mouse wheel in this frame, for the innermost component below it that is dragged.
     static Vec2 WheelOver(const Component& component);
