@@ -1,8 +1,10 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "engine/core/signal.h"
+
 
 namespace platform {
 
@@ -30,7 +32,7 @@ public:
 
     virtual void Start(const std::string& userId) = 0;
     virtual void SetConsent(bool given) = 0;
-    virtual void Load(AdUnit unit) = 0;   // A banner is made at the bottom of the screen.
+    virtual void Load(AdUnit unit) = 0;   // A banner is made at the bottom of the screen, hidden.
     virtual bool Ready(AdUnit unit) const = 0;
     virtual void Show(AdUnit unit, const std::string& placement) = 0;
     virtual void HideBanner() = 0;
@@ -47,6 +49,33 @@ public:
     Signal<AdInfo> onPaid;   // Its revenue is known.
 };
 
-Ads& LocalAds();   // Never has one.
+// Ads for trying the game, without any network of advertisers: a page that closes by itself, and a
+// banner. A line on both sets what the next ones do.
+class LocalAdService : public Ads {
+public:
+    enum class Next { Play, FailToShow, DontLoad, PayAfterClosing };
+
+    void SetNext(Next next);   // Holds at once: what has been loaded is gone, or comes.
+    Next GetNext() const { return next_; }
+    void GoThrough();   // To the one after it.
+
+    void Start(const std::string& userId) override;
+    void SetConsent(bool) override {}
+    void Load(AdUnit unit) override;
+    bool Ready(AdUnit unit) const override { return loaded_.contains(unit); }
+    void Show(AdUnit unit, const std::string& placement) override;
+    void HideBanner() override;
+    void DestroyBanner() override;
+
+private:
+    void ShowBanner(const AdInfo& info);
+    void Closed(const AdInfo& info, bool watched);
+
+    Next next_ = Next::Play;
+    std::set<AdUnit> loaded_;
+    std::set<AdUnit> missing_;   // Asked for, and not there.
+};
+
+LocalAdService& LocalAds();
 
 }   // namespace platform

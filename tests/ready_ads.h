@@ -15,7 +15,9 @@ struct ReadyAds : platform::Ads {
     void SetConsent(bool) override {}
     void Load(platform::AdUnit) override {}
     bool Ready(platform::AdUnit) const override { return ready; }
-    void Show(platform::AdUnit, const std::string&) override { ++shown; }
+    void Show(platform::AdUnit unit, const std::string&) override {
+        if (unit != platform::AdUnit::Banner) ++shown;
+    }
     void HideBanner() override {}
     void DestroyBanner() override {}
 

@@ -8,6 +8,7 @@
 #include "engine/program.h"
 #include "engine/store/files.h"
 #include "engine/store/preference_store.h"
+#include "platform/ads.h"
 #include "platform/content_server.h"
 
 // A folder for the player's files that outlives the game. A copy of it goes its own way.
@@ -48,6 +49,7 @@ public:
     explicit TestGame(const std::filesystem::path& data, bool offline = false)
         : program_({.data = data, .window = false, .seed = 1, .offline = offline}) {
         platform::LocalContent().offline = true;   // Landscapes take their time.
+        platform::LocalAds().SetNext(platform::LocalAdService::Next::DontLoad);
         Scenes::Load(0);
         Step(0.1f);
     }
@@ -57,7 +59,7 @@ public:
     Program& Run() { return program_; }
 
     void Step(float seconds) {
-        for (double end = Clock::Time() + seconds - 1e-6; Clock::Time() < end;) {
+        for (double end = Clock::RealTime() + seconds - 1e-6; Clock::RealTime() < end;) {
             program_.Frame(1.0 / 60);
             program_.EndFrame();
         }

@@ -10,6 +10,7 @@
 #include "engine/store/preference_store.h"
 #include "game/locale/language_control.h"
 #include "game/state/config_controller.h"
+#include "platform/ads.h"
 #include "platform/content_server.h"
 
 // An empty screen on made-up time, for tests of real components: no window, no sleeping. The player
@@ -20,6 +21,7 @@ public:
         Clock::SetVirtual(now);
         Random::Seed(1);
         platform::LocalContent().offline = true;   // Landscapes take their time.
+        platform::LocalAds().SetNext(platform::LocalAdService::Next::DontLoad);
         Files::SetData(std::filesystem::temp_directory_path() / Join("trelvan-test-", getpid()));
         ForgetPlayer();
         world_ = std::make_unique<World>();
@@ -46,8 +48,8 @@ public:
     }
     // Whole frames of a sixtieth, until that time has passed.
     void Step(float seconds) {
-        double end = Clock::Time() + seconds - 1e-6;
-        while (Clock::Time() < end)
+        double end = Clock::RealTime() + seconds - 1e-6;
+        while (Clock::RealTime() < end)
             Frames(1);
     }
 

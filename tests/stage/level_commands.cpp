@@ -6,8 +6,6 @@
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/language_control.h"
-#include "game/monetization/ads_controller.h"
-#include "tests/ready_ads.h"
 #include "tests/stage/stage.h"
 
 namespace {
@@ -59,14 +57,6 @@ const StageCommand kLevels{
         const double grown = (Megabytes() - before) / (count - kWarm);
         std::cout << "memory: " << before << " MB, and " << grown << " a level\n";
         if (grown > kAllowed) throw StageFailure("memory grows");
-    }};
-
-const StageCommand kAds{
-    "ads", "ready|close: one is always ready from now on; the one that is shown closes",
-    [](Stage& stage, const Stage::Words& words) {
-        static ReadyAds ads;
-        if (words.at(1) == "close") AdsController::InterstitialAdsClosed();
-        stage.Frames(1);
     }};
 
 const StageCommand kLanguage{

@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "engine/core/scenes.h"
+#include "platform/ads.h"
 #include "platform/content_server.h"
 #include "tests/stage/stage.h"
 #include "tools/painter/painting.h"
@@ -58,6 +59,7 @@ bool Read(int count, char** words, Arguments& out) {
 
 int Play(std::istream& script, const ProgramOptions& options) {
     platform::LocalContent().make = Painting::Served;
+    platform::LocalAds().SetNext(platform::LocalAdService::Next::DontLoad);
     Program program(options);
     Stage stage(program);
     Scenes::Load(0);   // As in the game, unless the script begins with another one.
