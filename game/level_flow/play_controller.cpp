@@ -33,7 +33,6 @@ SCENE_CLASS(PlayController, BaseController, uIGamePlay, headerBlock, leftBlockRe
 
 namespace {
 
-constexpr std::string_view kEndLevelAd = "zla_is_endlevel";
 constexpr float kNeighbours = 12;       // Between them, and to the edge.
 constexpr float kHeaderLeaves = 0.2f;   // Seconds after the board has begun to,
 constexpr float kAllLeaves = 0.5f;      // as has all that stands around it.
@@ -134,7 +133,7 @@ Routine PlayController::Break() {
     if (!AdsController::IsInterstitialsReady()) co_return;
     stage_ = Stage::QuickBreak;
     co_await panelRewardInter->Open();
-    if (StartAd(kEndLevelAd)) ConfigController::instance.levelShowInterEndLevel = LevelNumber();
+    if (StartAd(CUtils::kEndLevelAd)) ConfigController::instance.levelShowInterEndLevel = LevelNumber();
     co_await AdClosed();
     co_await panelRewardInter->PayAndClose();
 }

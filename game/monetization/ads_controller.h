@@ -1,42 +1,56 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "engine/core/signal.h"
-#include "game/ui/music.h"
-#include "game/ui/sound.h"
-#include "platform/services.h"
 
-// Shows ads. There are none yet.
+// The game's entry to advertising: when an ad may come, and what follows from it. Screens ask for
+// ads between levels by `CUtils::ShowInterstitialAd`, for videos by a `RewardedButton`.
 class AdsController {
 public:
-    static void InitAds() {}
-    static bool ShowBanner() { return false; }
-    static bool IsIntertitialsLoaded() {   // Whether or not it may come now.
-        return platform::services.ads->Ready(platform::AdUnit::Interstitial);
-    }
-    static bool IsInterstitialsReady() { return IsIntertitialsLoaded(); }
-    // False: none is shown, and none closes.
-    static bool ShowInterstitial(const std::string& placement) {
-        if (!IsInterstitialsReady()) return false;
-        platform::services.ads->Show(platform::AdUnit::Interstitial, placement);
-        return true;
-    }
-    static void OnOffAllSound(bool isOn) {
-        Sound::SetMute(!isOn);
-        Music::SetMute(!isOn);
-    }
+    static void InitAds();
 
-    static inline bool isBottomBannerShowing = false;
+    // The banner covers the lowest part of all screens, from the second level on.
+    static bool ShowBanner();
+    static void HideBanner();
+    static float BannerHeight();   // Canvas units. 0 while there is none.
+    static inline Signal<> onBannerChanged;
+
+    static bool IsIntertitialsLoaded();   // Whether or not it may come now.
+    static bool IsInterstitialsReady();   // It may.
+    static bool CheckUnlockInterstital();
+    static int GetIntertitialPeriod();   // Seconds from one to the next.
+
+    enum class Pacing {
+        Allowed = 1,
+        VideoJustPaid = 0,     // For this level's end,
+        VideoPaidBefore = -1,  // or for the one before it, less than 40 s ago.
+        TooEarly = -2
+    };
+    static Pacing IsActionAvaiable();
+
+    // False: none is shown, and none closes. See `CUtils::ShowInterstitialAd`.
+    static bool ShowInterstitial(const std::string& placement);
+
+    static bool IsVideoRewaredReady();   // Or an ad that may take its place.
+    static void ShowRewardBasedVideo(const std::string& placement, bool isReward5s);
+
+    static void OnOffAllSound(bool isOn);
+
     static inline int numWatchVideoOnSession = 0;
-    static inline int levelWatchVideoRewardEndGame = 0;   // Where the last one was paid.
+    static inline int levelWatchVideoRewardEndGame = -99;   // Where the last one was paid.
 
-    static inline Signal<> InterstitialAdsClosed;   // Also when it couldn't be shown.
-    // A rewarded video: opened, then rewarded and closed in either order.
+    // Once after each `ShowInterstitial` that answered true, also when nothing was seen of it.
+    static inline Signal<> InterstitialAdsClosed;
+
+    // A rewarded video: opened, then rewarded and closed in either order. Or none can be shown, and
+    // the player has been told.
+    static inline Signal<> RewardedVideoAdsReady;
+    static inline Signal<> RewardedVideoAdsNotReady;
     static inline Signal<> RewardedVideoAdsOpened;
     static inline Signal<> RewardedVideoAdsRewardedUser;
     static inline Signal<> RewardedVideoAdsRewardedUserByInterBackUp;
     static inline Signal<> RewardedVideoAdsClosed;
-    static inline std::function<void()> OnResetCallBackReward;   // A video has been asked for.
+    static inline Signal<> RewardedVideoAdsFailed;
+    static inline Signal<> OnResetCallBackReward;   // A video has been asked for.
 };

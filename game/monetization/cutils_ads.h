@@ -1,12 +1,20 @@
 #pragma once
 
-#include "game/monetization/ads_controller.h"
+#include <string>
+#include <string_view>
 
 namespace CUtils {
 
-// The one way to a full-screen ad between levels. False: none is shown, and none closes.
-inline bool ShowInterstitialAd(std::string_view placement) {
-    return AdsController::ShowInterstitial(std::string(placement));
-}
+inline constexpr std::string_view kEndLevelAd = "zla_is_endlevel";
+inline constexpr std::string_view kMiniGameAd = "zla_is_minigame";
+
+// Whether an ad is due and there, but for removed ads and open dialogs.
+bool CheckHasIS(std::string_view placement);
+
+// The one way to a full-screen ad between levels. True: one comes, and
+// `AdsController::InterstitialAdsClosed` when it is over. False: go on by yourself.
+bool ShowInterstitialAd(std::string_view placement);
+
+std::string WhyNoAd();   // For reports.
 
 }   // namespace CUtils

@@ -141,7 +141,7 @@ void LuckySpinDialog::SpinAds() {
     if (!isSpinning_) RewardedButton::Watch(VideoRewardType::SPIN);
 }
 
-void LuckySpinDialog::VideoRewarded() {
+void LuckySpinDialog::VideoRewarded(VideoRewardType) {
     LuckySpin::AddSpins(1, VirtualCurrencyFrom::AD_FOR_SPIN, VirtualCurrencyValueType::REWARDED_AD);
     ClickSpinLucky(true);
 }

@@ -2,10 +2,13 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "game/monetization/ads_controller.h"
+#include "game/monetization/rewarded_button.h"
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
 #include "game/play/play_events.h"
 #include "game/shell/dialog_controller.h"
+#include "game/state/prefs_guides.h"
 
 SCENE_CLASS(LetterOffers, Component, explanation, hand)
 
@@ -14,9 +17,15 @@ void LetterOffers::OnStart() {
     Listen(PlayEvents::onLetterShown, [this](Cell&) { EndExplanation(); });
     Listen(PlayEvents::onLetterWanted, [this] {
         EndExplanation();
-        DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,
-                                               DialogShow::REPLACE_CURRENT);
+        if (Prefs::IsDontShowAgainLetterInCell ||
+            !DialogController::IsBuilt(DialogType::RewardIncellDialog)) {
+            RewardedButton::Watch(VideoRewardType::CELL_HINT_REWARD);
+        } else {
+            DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,
+                                                   DialogShow::REPLACE_CURRENT);
+        }
     });
+    Listen(AdsController::OnResetCallBackReward, [this] { EndExplanation(); });
 }
 
 void LetterOffers::Offer(Cell& cell, bool first) {

@@ -1,7 +1,5 @@
 #include "game/shell/base_controller.h"
 
-#include <optional>
-
 #include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
@@ -11,6 +9,7 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/monetization/ads_controller.h"
+#include "game/monetization/videos.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/donot_destroy_on_load.h"
@@ -19,7 +18,6 @@
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
-#include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/screen_fader.h"
@@ -30,41 +28,6 @@ namespace {
 
 constexpr Log kLog{"ADS"};
 constexpr float kBeforeReplay = 0.5f;   // Seconds.
-
-// What a kind of video does once it has been watched.
-struct Payout {
-    VideoRewardType kind{};
-    bool paced = false;                   // The next one of this kind has to wait.
-    bool delaysAds = false;               // So does the next full-screen ad.
-    std::optional<DialogType> receiver;   // It offered the video, and pays if it is still open.
-    std::optional<DialogShow> gift;       // Opens the dialog that pays.
-};
-constexpr Payout kPayouts[] = {
-    {.kind = VideoRewardType::IN_GAME, .paced = true},
-    {.kind = VideoRewardType::SPIN, .paced = true, .receiver = DialogType::LuckySpin},
-    {.kind = VideoRewardType::DAILY_REWARD, .receiver = DialogType::DailyReward},
-    {.kind = VideoRewardType::COME_BACK, .receiver = DialogType::comeBack},
-    {.kind = VideoRewardType::END_LEVEL,
-     .paced = true,
-     .delaysAds = true,
-     .gift = DialogShow::OVER_CURRENT},
-    {.kind = VideoRewardType::END_CHAPTER, .delaysAds = true},
-    {.kind = VideoRewardType::EXTRA_WORD, .receiver = DialogType::ExtraWord},
-    {.kind = VideoRewardType::WATCH_VIDEO, .paced = true, .gift = DialogShow::OVER_CURRENT},
-    {.kind = VideoRewardType::WIN_DAILY_CHALLENGER, .receiver = DialogType::WinDaily},
-    {.kind = VideoRewardType::QUEST, .gift = DialogShow::STACK},
-    {.kind = VideoRewardType::REPLAY_DAILY, .receiver = DialogType::DailyChallenge},
-    {.kind = VideoRewardType::WATCH_VIDEO_X2,
-     .paced = true,
-     .receiver = DialogType::watchVideoDialog,
-     .gift = DialogShow::OVER_CURRENT},
-};
-
-const Payout& PayoutOf(VideoRewardType kind) {
-    static constexpr Payout kNothing{};
-    auto found = std::ranges::find(kPayouts, kind, &Payout::kind);
-    return found == std::end(kPayouts) ? kNothing : *found;
-}
 
 // Videos that always bring the same.
 struct FixedPay {
@@ -80,13 +43,10 @@ constexpr FixedPay kFixedPay[] = {
 };
 
 // Calls the dialog that offered the video, if it is still the open one.
-void TellReceiver(VideoRewardType kind, void (Dialog::*call)()) {
-    auto receiver = PayoutOf(kind).receiver;
-    auto& dialogs = DialogController::instance;
-    if (!receiver || !dialogs->IsDialogShowing(*receiver)) return;
-    dialogs->IsWatchVideoX2 = kind == VideoRewardType::WATCH_VIDEO_X2;
-    (*dialogs->current.*call)();
-    dialogs->IsWatchVideoX2 = false;
+void TellReceiver(VideoRewardType kind, void (Dialog::*call)(VideoRewardType)) {
+    const auto receiver = VideoOf(kind).receiver;
+    const auto& dialogs = DialogController::instance;
+    if (receiver && dialogs->IsDialogShowing(*receiver)) (*dialogs->current.*call)(kind);
 }
 
 }   // namespace
@@ -107,7 +67,8 @@ void BaseController::OnStart() {
     Listen(AdsController::RewardedVideoAdsRewardedUserByInterBackUp,
            [this] { HandleRewardBasedVideoRewarded(); });
     Listen(AdsController::RewardedVideoAdsClosed, [this] { RewardedVideoAdsClosed(); });
-    AdsController::OnResetCallBackReward = IfAlive([this] { ResetCallBackReward(); });
+    Listen(AdsController::RewardedVideoAdsFailed, [this] { VideoMissed(); });
+    Listen(AdsController::OnResetCallBackReward, [this] { ResetCallBackReward(); });
 }
 
 void BaseController::OnFrame() {
@@ -155,9 +116,7 @@ std::vector<Grant> BaseController::VideoPays(VideoRewardType) const {
 }
 
 void BaseController::DectectShowBanner() {
-    if (!AdsController::isBottomBannerShowing && ConfigController::GetLevelCurrent() >= 1) {
-        AdsController::ShowBanner();
-    }
+    if (AdsController::BannerHeight() == 0) AdsController::ShowBanner();
 }
 
 void BaseController::HandleRewardedVideoAdsOpened() {
@@ -174,13 +133,11 @@ void BaseController::HandleRewardBasedVideoRewarded() {
 void BaseController::RewardedVideoAdsClosed() {
     kLog.Info("RewardedVideoAdsClosed");
     closeDone_ = true;
-    if (rewardDone_) {
-        ExcuteReward();
-        return;
-    }
-    ScreenFader::HideLoading();
-    AdsController::OnOffAllSound(true);
-    auto kind = ConfigController::instance.videoRewardType;
+    rewardDone_ ? ExcuteReward() : VideoMissed();
+}
+
+void BaseController::VideoMissed() {
+    const auto kind = ConfigController::instance.videoRewardType;
     if (kind == VideoRewardType::CELL_HINT_REWARD) ShowReward5SInCell();
     TellReceiver(kind, &Dialog::VideoMissed);
 }
@@ -197,46 +154,24 @@ void BaseController::ExcuteReward() {
     ++UserDetectController::TotalViewReward;
     GameAnalyticsController::CheckSendEventRewardCount();
 
-    const Payout& payout = PayoutOf(kind);
-    if (payout.delaysAds) {
+    const Video& video = VideoOf(kind);
+    if (video.delaysAds) {
         CUtils::SetActionTime(Const::ACTION_INTERSTITAL_DELAY);
         AdsController::levelWatchVideoRewardEndGame = ConfigController::GetLevelCurrent();
     }
-    if (payout.paced) CUtils::SetActionTime(Join(Const::ACTION_REWARD, kind));
-    GiveReward(kind);
-    if (payout.gift) {
-        DialogController::instance->ShowDialog(DialogType::RewardedVideo, *payout.gift,
-                                               payout.gift == DialogShow::OVER_CURRENT);
-    }
-
-    ++Prefs::NumWatchVideoAchievement;
-    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::WatchAds);
-    ++AdsController::numWatchVideoOnSession;
-}
-
-void BaseController::GiveReward(VideoRewardType kind) {
-    switch (kind) {
-        case VideoRewardType::IN_GAME:
-            DialogControllerNew::instance->ShowClaimAdsRewardDialog();
-            break;
-        case VideoRewardType::DAILY_REWARD:
-            CUtils::SetCountWatchVideoRewardDaily(CUtils::GetCountWatchVideoRewardDaily() + 1);
-            break;
-        case VideoRewardType::END_LEVEL:
-            CUtils::SetNumWatchVideoEndLevel(CUtils::GetNumWatchVideoEndLevel() + 1);
-            break;
-        case VideoRewardType::END_CHAPTER:
-            if (IsWinPanelOpen()) WinVideoRewarded();
-            break;
-        case VideoRewardType::CELL_HINT_REWARD:
-            ShowHintRewardInCell();
-            break;
-        default:
-            break;
-    }
+    if (video.isStamped) CUtils::SetActionTime(Join(Const::ACTION_REWARD, kind));
+    video.pays(*this);
     if (kind == VideoRewardType::REPLAY_DAILY) {
         After(kBeforeReplay, [kind] { TellReceiver(kind, &Dialog::VideoRewarded); });
     } else {
         TellReceiver(kind, &Dialog::VideoRewarded);
     }
+    if (video.gift) {
+        DialogController::instance->ShowDialog(DialogType::RewardedVideo, *video.gift,
+                                               video.gift == DialogShow::OVER_CURRENT);
+    }
+
+    ++Prefs::NumWatchVideoAchievement;
+    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::WatchAds);
+    ++AdsController::numWatchVideoOnSession;
 }

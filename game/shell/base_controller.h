@@ -44,9 +44,9 @@ private:
     void HandleRewardedVideoAdsOpened();
     void HandleRewardBasedVideoRewarded();   // Or a full-screen ad in its place.
     void RewardedVideoAdsClosed();
+    void VideoMissed();
     void ResetCallBackReward();
     void ExcuteReward();
-    void GiveReward(VideoRewardType kind);
 
     // A video has both paid and closed, in either order, before anything is given.
     bool rewardDone_ = false;

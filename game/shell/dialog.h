@@ -6,6 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/texts.h"
 #include "game/shell/dialog_type.h"
+#include "game/state/kinds.h"
 
 class Animator;
 class Button;
@@ -13,7 +14,6 @@ class DialogPanel;
 class Label;
 class Picture;
 struct Grant;
-enum class VideoRewardType;
 
 // A pop-up window: one layout and one class. The layout names its `DialogType`, and needs only its
 // content:
@@ -67,9 +67,11 @@ public:
     virtual void Close();                      // From now on it takes no touches.
     virtual void OnDialogCompleteClosed() {}   // Its last frame after `Close`.
 
-    // A rewarded video that it offered has been watched, or left early.
-    virtual void VideoRewarded() {}
-    virtual void VideoMissed() {}
+    // A rewarded video that it offered has been watched; or left early, or none could be shown.
+    virtual void VideoRewarded(VideoRewardType) {}
+    virtual void VideoMissed(VideoRewardType) {}
+    // The player asked for a video and there is none. False: a toast says so.
+    virtual bool ShowDontHasVideo() { return false; }
     // What it would give for one; nothing when it offers none of this kind.
     virtual std::vector<Grant> VideoPays(VideoRewardType) const;
 

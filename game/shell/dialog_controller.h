@@ -18,7 +18,6 @@ public:
     bool ShowVipDialogFromShop = false;
     bool ShowVipDialogFromResub = false;
     bool IsBuyVipFromResub = false;
-    bool IsWatchVideoX2 = false;   // The next watch-video offer is the doubled one.
 
     void OnCreate() override;
 

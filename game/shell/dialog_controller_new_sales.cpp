@@ -184,7 +184,8 @@ std::string DialogControllerNew::GetTimeLeftReward(VideoRewardType kind) {
                                                       : 0;
     std::string action = Join(Const::ACTION_REWARD, kind);
     if (CUtils::GetActionTime(action) == 0) return "";
-    int left = pace - static_cast<int>(CUtils::GetActionDeltaTime(action));
+    const int since = static_cast<int>(CUtils::GetActionDeltaTime(action));
+    const int left = since < 0 ? 0 : pace - since;   // The clock has been set back.
     return left > 0 ? FormatTimeEndDefaut(left) : "";
 }
 

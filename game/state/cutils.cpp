@@ -49,7 +49,8 @@ double GetCurrentTimeInDays() {
 
 bool IsActionAvailable(std::string_view action, int period, bool availableFirstTime) {
     if (CPlayerPrefs::HasKey(StampKey(action))) {
-        return std::nearbyint(GetCurrentTime() - GetActionTime(action)) >= period;
+        const double since = GetCurrentTime() - GetActionTime(action);
+        return since < 0 || std::nearbyint(since) >= period;   // The clock has been set back.
     }
     if (!availableFirstTime) SetActionTime(action);
     return availableFirstTime;

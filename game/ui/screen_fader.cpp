@@ -5,6 +5,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
+#include "engine/input/input.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/cutils.h"
 
@@ -20,6 +21,7 @@ void ScreenFader::ShowLoading(bool autoHide, bool hasText, float secondsToHide) 
     fader.CancelCalls("HideLoading");
     fader.CancelCalls("AnimLoading");
     fader.loadingOverlay->Show();
+    Input::HoldBackFor(*fader.loadingOverlay);   // What lies behind can't be left.
     fader.loadingText->SetActive(hasText);
     if (hasText) {
         fader.countFrame_ = 0;

@@ -129,7 +129,7 @@ TEST_F(ExtraWordTest, PaysAFullJarOnceForEachTenWords) {
     EXPECT_EQ(InJar(), "uvw");
 
     Find("abcdefg");
-    Claim()->VideoRewarded();
+    Claim()->VideoRewarded(VideoRewardType::EXTRA_WORD);
     stage.Step(4);
     EXPECT_EQ(CurrencyController::GetBalance(), 100);
 }

@@ -18,6 +18,7 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
+#include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "tests/level_flow/play_stage.h"
@@ -135,7 +136,8 @@ TEST(LevelEnd, ItsPanelIsBackAfterTheDictionary) {
 
 TEST(LevelEnd, PaysForAnAdOnceAndGoesOn) {
     ReadyAds ads;
-    PlayStage stage(7);
+    PlayStage stage(13);
+    Prefs::IsFirstShowInterstitial = true;
     AdsController::InterstitialAdsClosed();   // Of another screen.
     stage.Solve();
     stage.Step(3);
@@ -149,7 +151,7 @@ TEST(LevelEnd, PaysForAnAdOnceAndGoesOn) {
     stage.Step(2);
     EXPECT_EQ(CurrencyController::GetBalance(), coins + 3);
     EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
-    EXPECT_EQ(ConfigController::GetLevelCurrent() + 1, 8);
+    EXPECT_EQ(ConfigController::GetLevelCurrent() + 1, 14);
 }
 
 TEST(LevelEnd, SaysWhenNoLevelIsLeft) {

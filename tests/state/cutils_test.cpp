@@ -58,7 +58,7 @@ TEST(CUtils, PacesActions) {
         double later;
         bool available;
     };
-    for (const Case& c : {Case{39.4, false}, Case{39.6, true}, Case{-3600, false}}) {
+    for (const Case& c : {Case{39.4, false}, Case{39.6, true}, Case{-3600, true}}) {
         Clock::SetNow(now.AddSeconds(c.later));
         EXPECT_EQ(CUtils::IsActionAvailable("show_ads", 40, true), c.available) << c.later;
         EXPECT_NEAR(CUtils::GetActionDeltaTime("show_ads"), c.later, 0.001);

@@ -22,7 +22,7 @@
 
 SCENE_CLASS(ExtraWordDialog, Dialog, honey, progressText, foundWords, list, container, emptyText,
             extraWordMessage, claimButton, rewardedButton, wordListButton, dictionaryBlock,
-            dictionaryItem, OnCloseDic, OnClaimClick, OnDoubleClick, OnClickWordList)
+            dictionaryItem, OnCloseDic, OnClaimClick, OnClickWordList)
 
 namespace {
 
@@ -47,6 +47,7 @@ void ExtraWordDialog::OnStart() {
         list->margins.top += kMessageRoom;
     }
     honey->amount = kEmpty;
+    Listen(rewardedButton->Get<RewardedButton>()->onChanged, [this] { PlaceButtons(); });
     UpdateUI();
     ShowListExtraWord();
     MonoUtils::SetIndicatorGold_PlayerUp();
@@ -68,15 +69,18 @@ void ExtraWordDialog::UpdateUI() {
     closeButton->SetActive(!isFull);
     wordListButton->SetActive(!isFull);
     claimButton->SetActive(isFull);
-    const bool offersDouble = isFull && RewardedButton::IsOffered(VideoRewardType::EXTRA_WORD);
-    rewardedButton->SetActive(offersDouble);
-    claimButton->position.y = offersDouble ? kSecondButton : kLowestButton;
-    list->margins.bottom = claimButton->position.y + kAboveButton;
+    rewardedButton->SetActive(isFull);
+    PlaceButtons();
     progressText->SetText(Join(count, "/", target));
     const float part = std::min(static_cast<float>(count) / static_cast<float>(target), 1.0f);
     ValueTo(*this, honey->amount, Lerp(kEmpty, kFull, part), 0.6f,
             [this](float amount) { honey->amount = amount; });
     if (ExtraWord::instance) ExtraWord::instance->UpdateUI();
+}
+
+void ExtraWordDialog::PlaceButtons() {
+    claimButton->position.y = rewardedButton->Active() ? kSecondButton : kLowestButton;
+    list->margins.bottom = claimButton->position.y + kAboveButton;
 }
 
 void ExtraWordDialog::ShowListExtraWord() {
@@ -94,11 +98,7 @@ void ExtraWordDialog::OnClaimClick() {
     Claim(false);
 }
 
-void ExtraWordDialog::OnDoubleClick() {
-    RewardedButton::Watch(VideoRewardType::EXTRA_WORD);
-}
-
-void ExtraWordDialog::VideoRewarded() {
+void ExtraWordDialog::VideoRewarded(VideoRewardType) {
     Claim(true);
 }
 

@@ -29,16 +29,16 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void Close() override;
-    void VideoRewarded() override;
+    void VideoRewarded(VideoRewardType kind) override;
 
     void ShowDictionary(const std::string& word);
     void OnCloseDic();
     void OnClaimClick();
-    void OnDoubleClick();
     void OnClickWordList();
 
 private:
     void Claim(bool isX2);
     void UpdateUI();
+    void PlaceButtons();   // The lower one goes when its offer does.
     void ShowListExtraWord();
 };

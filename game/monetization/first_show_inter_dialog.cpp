@@ -1,0 +1,26 @@
+#include "game/monetization/first_show_inter_dialog.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/ui/button.h"
+#include "game/monetization/store_flow.h"
+#include "game/state/cutils_offers.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(FirstShowInterDialog, Dialog, priceText, ClickBuyProduct)
+
+void FirstShowInterDialog::OnStart() {
+    Dialog::OnStart();
+    Listen(StoreFlow::onPricesChanged, [this] { ProductFetched(); });
+    ProductFetched();
+}
+
+void FirstShowInterDialog::ProductFetched() {
+    const std::string price = StoreFlow::Price(PlacementIAP::REMOVE_ADS_IN_DIALOG);
+    priceText->SetActive(!price.empty());
+    priceText->SetText(price);
+}
+
+void FirstShowInterDialog::ClickBuyProduct() {
+    if (CUtils::IsAdsRemoved()) return Toast::ShowMessage(Text::Key("iap_removeAds_success"));
+    StoreFlow::Buy(PlacementIAP::REMOVE_ADS_IN_DIALOG, priceText->WorldPosition());
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "game/shell/dialog_type.h"
+#include "game/state/kinds.h"
+
+class BaseController;
+
+// A kind of rewarded video: when it is offered, how its button behaves, and what follows once it
+// has been watched.
+struct Video {
+    VideoRewardType kind{};
+    std::string_view placement;
+    std::string_view placement5s;   // While an ad of five seconds pays it, where that differs.
+    bool isOnlyVideo = false;       // Never paid by one of those.
+    bool hidesButton = true;        // From the tap until the end of the request.
+    bool paleWithoutOffer = false;  // Instead of going away.
+
+    bool (*isOffered)() = [] { return true; };
+    const int* perDay = nullptr;   // No more than these pay; no limit without it.
+    const int* pace = nullptr;     // Seconds until the next one.
+
+    bool isStamped = false;               // The time of the last one is kept.
+    bool delaysAds = false;               // So does the next full-screen ad.
+    std::optional<DialogType> receiver;   // It offered the video, and pays if it is still open.
+    std::optional<DialogShow> gift;       // Opens the dialog that pays.
+    void (*pays)(BaseController& scene) = [](BaseController&) {};
+
+    bool IsOffered() const;   // Also today, once more.
+    bool IsPaced() const;     // The last one is too short ago.
+};
+
+// One row a kind.
+const Video& VideoOf(VideoRewardType kind);
