@@ -88,6 +88,7 @@ void Rabbit(Pen pen) {
 }
 
 void Giraffe(Pen pen) {
+    pen = pen.Below(120);
     constexpr Tones kCoat{0xEDBD6A, 0xB47C48, 0xF9DC9E};
     pen.Line("M-12 -44L-14 0M-5 -44L-5 0M14 -44L13 0M20 -44L21 0", 0xB47C48, 3.8f);
     pen.Lit(

@@ -7,6 +7,7 @@
 namespace Painting {
 
 void Cottage(Pen pen, Colour wall, Colour roof) {
+    pen = pen.Below(54);
     pen.Fill("M14 -46H21V-30H14Z", Mix(roof, 0x5A3A4A, 0.4f));
     pen.Lit("M-22 0V-26L2 -46L26 -26V0Z", {wall, Mix(wall, 0x8A6A8A, 0.4f)}, -3, 0);
     pen.Lit("M-30 -24L0 -52Q2 -54 4 -52L34 -24L28 -20L2 -44L-24 -20Z",
@@ -18,6 +19,7 @@ void Cottage(Pen pen, Colour wall, Colour roof) {
 }
 
 void Windmill(Pen pen, Colour roof, float turned) {
+    pen = pen.Below(134);
     pen.Lit("M-21 0L-12 -72H12L21 0Z", kCream, -4, 0);
     pen.Fill("M-5 0V-13C-5 -20 5 -20 5 -13V0Z", 0x8A5A48);
     Window(pen, -4, -50, 8, 10);
@@ -33,6 +35,7 @@ void Windmill(Pen pen, Colour roof, float turned) {
 }
 
 void Barn(Pen pen, Colour wall) {
+    pen = pen.Below(65);
     pen.Lit("M-34 0V-32L-26 -48L0 -60L26 -48L34 -32V0Z", Painted(wall), -4, 0);
     pen.Lit("M-39 -30L-29 -51L0 -65L29 -51L39 -30L33 -28L24 -46L0 -57L-24 -46L-33 -28Z",
             {0x7A6470, 0x54445A}, -1, -2);
@@ -43,6 +46,7 @@ void Barn(Pen pen, Colour wall) {
 }
 
 void Chapel(Pen pen, Colour roof) {
+    pen = pen.Below(113);
     pen.Lit("M-4 0V-34H42V0Z", kCream, -3, 0);
     pen.Lit("M-8 -32L2 -54H36L46 -32Z", Painted(roof), -2, -2);
     pen.Lit("M-24 0V-62H0V0Z", kCream, -4, 0);
@@ -55,6 +59,7 @@ void Chapel(Pen pen, Colour roof) {
 }
 
 void Castle(Pen pen, Colour roof) {
+    pen = pen.Below(145);
     auto tower = [&](float x, float width, float height, float spire) {
         pen.Lit(Path::Box(x - width / 2, -height, width, height), {0xF1E3D6, 0xB9A3B4}, -4, 0);
         Path cone;
@@ -78,6 +83,7 @@ void Castle(Pen pen, Colour roof) {
 }
 
 void Lighthouse(Pen pen, Colour stripe, bool lit) {
+    pen = pen.Below(122);
     if (lit) {
         Pen own = pen.Own();
         // The beam thins out: each part of it reaches farther.
@@ -104,6 +110,7 @@ void Lighthouse(Pen pen, Colour stripe, bool lit) {
 }
 
 void TeaHouse(Pen pen, int floors, Colour roof) {
+    pen = pen.Below(35.0f * floors + 25);
     for (int i = 0; i < floors; ++i) {
         pen.Lit("M-25 0V-26H25V0Z", {0xFFF1DC, 0xD2B09C}, -3, 0);
         pen.Line("M-25 -1V-26M-9 -1V-26M9 -1V-26M25 -1V-26", 0x9A5A4A, 3);
@@ -119,6 +126,7 @@ void TeaHouse(Pen pen, int floors, Colour roof) {
 }
 
 void StiltHut(Pen pen, Colour roof) {
+    pen = pen.Below(80);
     pen.Line("M-24 -20V14M-8 -20V18M10 -20V18M26 -20V14", 0x7A5640, 4);
     pen.Lit("M-36 -18H40V-24H-36Z", kWood, -1, -2);
     pen.Lit("M-24 -24V-50H26V-24Z", {0xDCA878, 0xA0705A, 0xF0C79A}, -3, 0);
@@ -143,6 +151,7 @@ void Igloo(Pen pen) {
 }
 
 void Tent(Pen pen, Colour cloth) {
+    pen = pen.Below(60);
     pen.Lit("M-40 0L-2 -52L44 0Z", Painted(cloth), -4, -1);
     Pen own = pen.Own(0.8f);
     own.Glow({-6, -12}, 34, 0xFFD98A, 0.5f);
@@ -196,6 +205,7 @@ void StoneBridge(Pen pen, float width, float height, int arches, const Tones& st
 }
 
 void Watermill(Pen pen, Colour roof) {
+    pen = pen.Below(77);
     pen.Lit("M-20 0V-44L10 -66L44 -44V0Z", kCream, -4, 0);
     pen.Fill("M-20 0V-14H44V0Z", 0xB0A4B0, 0.7f);
     pen.Lit("M-29 -41L6 -74Q10 -77 14 -74L53 -41L46 -36L10 -66L-22 -36Z", Painted(roof), -1, -3);
@@ -216,6 +226,7 @@ void Watermill(Pen pen, Colour roof) {
 }
 
 void BeachHut(Pen pen, Colour stripes) {
+    pen = pen.Below(58);
     pen.Line("M-14 0V8M14 0V8", kWood.shade, 4);
     pen.Lit("M-18 0V-38L0 -54L18 -38V0Z", kCream, -3, 0);
     for (float x : {-18, -6, 6})
@@ -225,6 +236,7 @@ void BeachHut(Pen pen, Colour stripes) {
 }
 
 void ClockTower(Pen pen, Colour roof) {
+    pen = pen.Below(154);
     pen.Lit("M-14 0V-96H14V0Z", kCream, -4, 0);
     pen.Lit("M-17 -92H17V-98H-17Z", kCream, -2, -1);
     pen.Lit("M-13 -98V-112H13V-98Z", kCream, -4, 0);
@@ -237,6 +249,7 @@ void ClockTower(Pen pen, Colour roof) {
 }
 
 void Palace(Pen pen, Colour dome) {
+    pen = pen.Below(114);
     pen.Lit("M-46 0V-40H46V0Z", kCream, -4, 0);
     pen.Lit("M-50 -38H50V-44H-50Z", kCream, -2, -2);
     pen.Lit("M-20 -44V-60H20V-44Z", kCream, -4, 0);
@@ -254,6 +267,7 @@ void Palace(Pen pen, Colour dome) {
 }
 
 void Gate(Pen pen, Colour paint) {
+    pen = pen.Below(76);
     pen.Lit("M-34 0L-31 -66H-24L-27 0ZM34 0L31 -66H24L27 0Z", Painted(paint), -1.5f, 0);
     pen.Lit("M-38 -48H38V-54H-38Z", Painted(paint), -1, -2);
     pen.Lit("M-50 -72C-30 -66 30 -66 50 -72L47 -63C30 -59 -30 -59 -47 -63Z", Painted(paint), -1,
@@ -275,6 +289,7 @@ void TreeHouse(Pen pen, Colour roof) {
 }
 
 void Ruin(Pen pen, const Tones& stone) {
+    pen = pen.Below(94);
     auto column = [&](float x, float height) {
         pen.Lit(Path::Box(x - 9, -6, 18, 6, 1), stone, -1, -1);
         pen.Lit(Path::Box(x - 6.5f, -height, 13, height - 5), stone, -3, 0);

@@ -140,7 +140,7 @@ void Boulder(Pen pen, float width, const Tones& stone) {
 }
 
 void RockArch(Pen pen, float width, const Tones& stone) {
-    pen = pen.At(0, 0, width / 200);
+    pen = pen.Below(0.75f * width).At(0, 0, width / 200);
     pen.Lit(
         "M-100 4C-108 -34 -92 -62 -94 -92C-92 -128 -70 -146 -38 -146C-8 -142 22 -158 54 -150"
         "C84 -144 96 -120 92 -88C90 -56 108 -30 106 4ZM44 4C38 -26 50 -60 26 -84"
@@ -154,7 +154,7 @@ void RockArch(Pen pen, float width, const Tones& stone) {
 }
 
 void RockNeedle(Pen pen, float height, const Tones& stone) {
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     pen.Lit(
         "M-30 4C-30 -20 -20 -34 -20 -56C-18 -80 -10 -98 2 -100C14 -96 12 -72 18 -52"
         "C22 -32 32 -18 32 4Z",

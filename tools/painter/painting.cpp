@@ -5,6 +5,7 @@
 #include <charconv>
 #include <cstdio>
 #include <cstdlib>
+#include <tuple>
 
 #include "tools/painter/moods.h"
 #include "tools/painter/places.h"
@@ -48,6 +49,18 @@ Picture PaintPlace(const Place& place, int chapter, const Mood& mood, int seed, 
     Scene scene(picture, mood, seed);
     scene.chapter = chapter;
     place.paint(scene, place.variant);
+    // What still reaches behind board and wheel is far and soft there.
+    const float unit = picture.width() / (kRight - kLeft);
+    for (const auto& [zone, edge, thickness] :
+         {std::tuple{kBoard, 80.0f, 9.0f}, {kWheel, 24.0f, 18.0f}}) {
+        picture.Lay({.left = (zone.left - kLeft) * unit,
+                     .top = picture.height() - (kBottom - zone.top) * unit,
+                     .right = (zone.right - kLeft) * unit,
+                     .bottom = picture.height() - (kBottom - zone.bottom) * unit,
+                     .corner = zone.corner * unit,
+                     .edge = edge * unit,
+                     .thickness = thickness * unit});
+    }
     return picture;
 }
 

@@ -113,6 +113,16 @@ Pen Pen::Faint(float opacity) const {
     return pen;
 }
 
+Pen Pen::Below(float height) const {
+    const float unit = picture_->width() / (kRight - kLeft);
+    const float x = place_.e / unit + kLeft;
+    const float foot = kBottom - (picture_->height() - place_.f) / unit;
+    const float tall = std::abs(place_.d) * height / unit, room = foot - kBoard.bottom;
+    if (x < kBoard.left - 0.3f * tall || x > kBoard.right + 0.3f * tall || tall <= room)
+        return *this;
+    return At(0, 0, std::max(room / tall, 0.3f));
+}
+
 Pen Pen::Reflected(float opacity) const {
     Pen pen = Faint(opacity);
     pen.place_ = place_ * Matrix::Place({0, 0}, 1, -1, 0);

@@ -4,6 +4,18 @@
 
 namespace Painting {
 
+// The part of the world that a picture shows, in canvas units: (0, 0) is the upper left corner of
+// a 9:16 screen, its lower right one (640, 1138). The wings are seen on wide screens, the upper sky
+// on tall ones.
+inline constexpr float kLeft = -110, kRight = 750, kTop = -388, kBottom = 1138;
+
+// Behind board and wheel a picture is calm: sky, mist, and land that is far and soft. On tall
+// screens the board reaches up into the sky.
+struct Zone {
+    float left, top, right, bottom, corner;
+};
+inline constexpr Zone kBoard{20, -250, 620, 540, 80}, kWheel{114, 624, 526, 1036, 206};
+
 // How the hour and the weather colour things: part of their own colour gives way to those from the
 // shade's to the air's, and far away more and more of it to the air's.
 struct Light {
@@ -28,6 +40,7 @@ public:
     Pen Far(float distance) const;   // From 0, close, to 1, the horizon.
     Pen Own(float part = 1) const;   // Keeps things' own colours: what gives light, or shall shine.
     Pen Faint(float opacity) const;
+    Pen Below(float height) const;   // Smaller, if what is that tall would reach up to the board.
     Pen Reflected(float opacity = 0.3f) const;   // What still water shows below this place.
 
     void Fill(const Path& path, Colour colour, float opacity = 1) const;

@@ -34,7 +34,12 @@ std::array<float, kGrainSize * kGrainSize> MakeGrain() {
     return tile;
 }
 
-// Three runs of a box look like a Gaussian blur. The sums start from outside, where nothing is.
+float Grain(int x, int y) {
+    static const auto kGrain = MakeGrain();
+    return kGrain[size_t(y % kGrainSize) * kGrainSize + x % kGrainSize];
+}
+
+// The sums start from outside, where nothing is.
 void BoxBlur(const float* from, float* to, int count, int step, int radius) {
     float sum = 0, scale = 1.0f / (2 * radius + 1);
     for (int i = 0; i < std::min(radius, count); ++i)
@@ -43,6 +48,17 @@ void BoxBlur(const float* from, float* to, int count, int step, int radius) {
         if (i + radius < count) sum += from[(i + radius) * step];
         if (i > radius) sum -= from[(i - radius - 1) * step];
         to[i * step] = sum * scale;
+    }
+}
+
+// Three runs of a box look like a Gaussian blur.
+void Blur(std::vector<float>& field, int columns, int rows, int radius) {
+    std::vector<float> other(field.size());
+    for (int pass = 0; pass < 3; ++pass) {
+        for (int y = 0; y < rows; ++y)
+            BoxBlur(&field[size_t(y) * columns], &other[size_t(y) * columns], columns, 1, radius);
+        for (int x = 0; x < columns; ++x)
+            BoxBlur(&other[x], &field[x], rows, columns, radius);
     }
 }
 
@@ -162,15 +178,7 @@ void Picture::FillSoft(const Outline& outline, float sigma, Colour colour, float
     Cover(shape, left, top, right, bottom, cover);
     edges_.resize(shape.begin);
     int columns = right - left, rows = bottom - top;
-    std::vector<float> other(cover.size());
-    for (int pass = 0; pass < 3; ++pass) {
-        for (int y = 0; y < rows; ++y) {
-            BoxBlur(&cover[size_t(y) * columns], &other[size_t(y) * columns], columns, 1, radius);
-        }
-        for (int x = 0; x < columns; ++x) {
-            BoxBlur(&other[x], &cover[x], rows, columns, radius);
-        }
-    }
+    Blur(cover, columns, rows, radius);
     int cutLeft = std::max(left, reach), cutTop = std::max(top, reach);
     int cutRight = std::min(right, width + reach), cutBottom = std::min(bottom, height + reach);
     if (cutLeft >= cutRight || cutTop >= cutBottom) return;
@@ -332,8 +340,56 @@ void Picture::PaintMark(const Mark& mark, Strip& strip) const {
     }
 }
 
+// Blurs at a low size, where it takes next to no time, and mixes that in.
+void Picture::PaintMist(const Mist& mist, float grain, std::vector<uint8_t>& pixels) const {
+    const int block = std::max(1, int(mist.thickness / 6));
+    const int left = std::max(0, int(mist.left)), top = std::max(0, int(mist.top));
+    const int columns = (std::min(width_, int(mist.right)) - left) / block;
+    const int rows = (std::min(height_, int(mist.bottom)) - top) / block;
+    if (columns < 2 || rows < 2) return;
+    const Point middle{(mist.left + mist.right) / 2, (mist.top + mist.bottom) / 2};
+    const Point flat{(mist.right - mist.left) / 2 - mist.corner,
+                     (mist.bottom - mist.top) / 2 - mist.corner};
+    const int radius = std::max(1, int(mist.thickness / block));
+    for (int plane = 0; plane < 3; ++plane) {
+        const auto at = [&](int x, int y) -> uint8_t& {
+            return pixels[(size_t(y) * width_ + x) * 3 + plane];
+        };
+        // The edge goes on outwards, so that nothing dark gets in.
+        const int wide = columns + 6 * radius, high = rows + 6 * radius;
+        std::vector<float> small(size_t(wide) * high);
+        for (int row = 0; row < high; ++row) {
+            for (int column = 0; column < wide; ++column) {
+                const int x = left + std::clamp(column - 3 * radius, 0, columns - 1) * block;
+                const int y = top + std::clamp(row - 3 * radius, 0, rows - 1) * block;
+                int sum = 0;
+                for (int i = 0; i < block * block; ++i)
+                    sum += at(x + i % block, y + i / block);
+                small[size_t(row) * wide + column] = float(sum) / (block * block);
+            }
+        }
+        Blur(small, wide, high, radius);
+        for (int y = top; y < top + rows * block; ++y) {
+            for (int x = left; x < left + columns * block; ++x) {
+                const float away = std::hypot(std::max(0.0f, std::abs(x - middle.x) - flat.x),
+                                              std::max(0.0f, std::abs(y - middle.y) - flat.y));
+                const float cover = std::clamp((mist.corner - away) / mist.edge, 0.0f, 1.0f);
+                if (cover <= 0) continue;
+                const float column = (x - left + 0.5f) / block - 0.5f + 3 * radius;
+                const float row = (y - top + 0.5f) / block - 0.5f + 3 * radius;
+                const float* cell = &small[size_t(row) * wide + int(column)];
+                const float across = column - int(column), down = row - int(row);
+                const float upper = cell[0] + (cell[1] - cell[0]) * across;
+                const float lower = cell[wide] + (cell[wide + 1] - cell[wide]) * across;
+                const float soft = upper + (lower - upper) * down + Grain(x, y) * grain;
+                at(x, y) =
+                    uint8_t(std::clamp(at(x, y) + (soft - at(x, y)) * cover + 0.5f, 0.0f, 255.0f));
+            }
+        }
+    }
+}
+
 std::vector<uint8_t> Picture::Render(float grain) const {
-    static const auto kGrain = MakeGrain();
     std::vector<uint8_t> pixels(size_t(width_) * height_ * 3);
     Strip strip(width_);
     for (strip.top = 0; strip.top < height_; strip.top += kStripRows) {
@@ -345,19 +401,20 @@ std::vector<uint8_t> Picture::Render(float grain) const {
         }
         for (int row = 0; row < strip.rows; ++row) {
             int y = strip.top + row;
-            const float* fibres = &kGrain[size_t(y % kGrainSize) * kGrainSize];
             const float* red = &strip.red[size_t(row) * width_];
             const float* green = &strip.green[size_t(row) * width_];
             const float* blue = &strip.blue[size_t(row) * width_];
             uint8_t* out = &pixels[size_t(y) * width_ * 3];
             for (int x = 0; x < width_; ++x) {
-                float fibre = fibres[x % kGrainSize] * grain + 0.5f;
+                float fibre = Grain(x, y) * grain + 0.5f;
                 for (float value : {red[x], green[x], blue[x]}) {
                     *out++ = uint8_t(std::clamp(value * 255 + fibre, 0.0f, 255.0f));
                 }
             }
         }
     }
+    for (const Mist& mist : mists_)
+        PaintMist(mist, grain, pixels);
     return pixels;
 }
 

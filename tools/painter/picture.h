@@ -45,6 +45,14 @@ public:
     void FillSoft(const Outline& shape, float sigma, Colour colour, float opacity,
                   Blend blend = Blend::Normal);
 
+    // A soft veil over all that is drawn, before and after. It ends within `edge`, corners round.
+    struct Mist {
+        float left, top, right, bottom;
+        float corner, edge;
+        float thickness;   // What is much narrower can't be seen any more.
+    };
+    void Lay(const Mist& mist) { mists_.push_back(mist); }
+
     int width() const { return width_; }
     int height() const { return height_; }
 
@@ -66,16 +74,17 @@ private:
         Paint paint;
     };
     struct Strip;
-
     Shape AddShape(const Outline& outline, int width, int height);
     void Cover(const Shape& shape, int left, int top, int right, int bottom,
                std::vector<float>& cover) const;
     void CoverSoft(const Mark& mark, int y, int columns, float* cover) const;
     void PaintMark(const Mark& mark, Strip& strip) const;
+    void PaintMist(const Mist& mist, float grain, std::vector<uint8_t>& pixels) const;
 
     int width_, height_;
     std::vector<Edge> edges_;
     std::vector<Mark> marks_;
+    std::vector<Mist> mists_;
     std::vector<std::vector<float>> softs_;   // Coverage at a quarter of the size.
 };
 

@@ -5,7 +5,8 @@
 namespace Painting {
 
 // Each paints a kind of place; `variant` tells its worlds apart. They begin with the sky and end
-// with what grows at the viewer's feet, and keep quiet between x 110 and 530 from y 110 to 1020.
+// with what grows at the viewer's feet, and tell nothing behind board and wheel (`kBoard`,
+// `kWheel`).
 void Hills(Scene& scene, int variant);
 void Lake(Scene& scene, int variant);
 void Forest(Scene& scene, int variant);

@@ -30,7 +30,7 @@ void RoundTree(Pen pen, float height, const Tones& leaves) {
     static const Path kCrown(
         "M-29.5 -42C-40 -72 -23 -100 1.5 -100C26 -99 39 -70 30 -43C25 -20 9 -20 0 -24"
         "C-12 -18 -26 -22 -29.5 -42Z");
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     pen.Line("M0 -45V0", Mix(leaves.shade, kWood, 0.6f), 6);
     pen.Lit(kCrown, leaves, -4.5f, -5);
     CloseLeaves(pen, height, leaves,
@@ -39,7 +39,7 @@ void RoundTree(Pen pen, float height, const Tones& leaves) {
 
 void TallTree(Pen pen, float height, const Tones& leaves) {
     static const Path kCrown("M0 -100C18.6 -72 21.6 -10 0 -8C-21.6 -10 -18.6 -72 0 -100Z");
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     pen.Line("M0 -14V0", Mix(leaves.shade, kDarkWood, 0.5f), 4.5f);
     pen.Lit(kCrown, leaves, -3.5f, -3);
 }
@@ -58,14 +58,14 @@ static Path SkirtPath(const Skirt& s) {
 }
 
 void Pine(Pen pen, float height, const Tones& needles) {
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     pen.Line("M0 -20V0", Mix(needles.shade, kDarkWood, 0.5f), 6);
     for (const Skirt& skirt : kSkirts)
         pen.Lit(SkirtPath(skirt), needles, -3, -3);
 }
 
 void SnowPine(Pen pen, float height, const Tones& needles) {
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     pen.Line("M0 -20V0", 0x5A5060, 6);
     for (const Skirt& skirt : kSkirts) {
         pen.Lit(SkirtPath(skirt), needles, -3, -2);
@@ -81,7 +81,7 @@ void SnowPine(Pen pen, float height, const Tones& needles) {
 
 void Palm(Pen pen, float height, float lean, const Tones& leaves) {
     const int fringes = height < 200 ? 4 : 9;
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     Path trunk;
     trunk.Move({-4, 0}).Curve({-3, -40}, {lean * 0.4f - 3, -70}, {lean - 2, -92});
     trunk.Line({lean + 2, -92}).Curve({lean * 0.5f + 3, -66}, {4, -40}, {5, 0});
@@ -113,7 +113,7 @@ void Palm(Pen pen, float height, float lean, const Tones& leaves) {
 }
 
 void Acacia(Pen pen, float height, const Tones& leaves) {
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     Colour bark = Mix(leaves.shade, kWood, 0.7f);
     pen.Line("M0 0C-2 -24 -4 -34 2 -48C6 -58 18 -64 26 -72", bark, 4.4f);
     pen.Line("M-1 -34C-8 -50 -22 -58 -32 -66", bark, 3.2f);
@@ -127,7 +127,7 @@ void Acacia(Pen pen, float height, const Tones& leaves) {
 }
 
 void CloudTree(Pen pen, float height, const Tones& leaves) {
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     pen.Line("M0 0C4 -20 -6 -30 -2 -46C0 -56 10 -58 16 -68", 0x6E4A50, 6);
     pen.Line("M-2 -38C-10 -48 -20 -48 -26 -60", 0x6E4A50, 4);
     struct Puff {
@@ -148,14 +148,14 @@ void CloudTree(Pen pen, float height, const Tones& leaves) {
 
 void AppleTree(Pen pen, float height, Colour fruit, const Tones& leaves) {
     RoundTree(pen, height, leaves);
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     for (Point at :
          {Point{-18, -76}, {4, -86}, {18, -66}, {-8, -58}, {-22, -48}, {10, -42}, {24, -50}})
         pen.Lit(Path::Circle(at, 3.6f), {fruit, Mix(fruit, 0x5A2A4A, 0.35f)}, -0.8f, -1);
 }
 
 void Baobab(Pen pen, float height, const Tones& leaves) {
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     constexpr Tones kBark{0xB08A78, 0x7A5A66, 0xD6B49C};
     pen.Line(
         "M-8 -56C-16 -66 -26 -70 -36 -76M8 -56C14 -68 26 -72 38 -78M0 -58C-2 -70 -6 -78 -8 -88"
@@ -173,7 +173,7 @@ void Baobab(Pen pen, float height, const Tones& leaves) {
 }
 
 void Birch(Pen pen, float height, const Tones& leaves) {
-    pen = pen.At(0, 0, height / 100);
+    pen = pen.Below(height).At(0, 0, height / 100);
     pen.Lit("M-2.6 0C-1.6 -40 -1.4 -60 -0.8 -84H0.8C1.6 -60 2 -40 2.8 0Z", {0xF3EEE2, 0xB9B4BC},
             -0.8f, 0);
     for (float y : {-8, -17, -24, -33, -41}) {
@@ -208,7 +208,7 @@ void Cactus(Pen pen, float height, const Tones& skin) {
         "M-13 0V-104C-13 -124 13 -124 13 -104V0ZM-13 -38H-30C-40 -38 -46 -44 -46 -54V-76"
         "C-46 -88 -28 -88 -28 -76V-58C-28 -56 -27 -55 -25 -55H-13ZM13 -28H28C38 -28 44 -34 44 -44"
         "V-92C44 -104 26 -104 26 -92V-48C26 -46 25 -45 23 -45H13Z");
-    pen = pen.At(0, 0, height / 120);
+    pen = pen.Below(height).At(0, 0, height / 120);
     pen.Lit(kShape, skin, -4, -2);
     pen.Line("M-4 -100V-8M5 -100V-8M-37 -74V-56M35 -90V-46", skin.shade, 1.8f, 0.45f);
     Daisy(pen.At(1, -117), 9, 0, 0, {0xF79AA6}, skin.shade);

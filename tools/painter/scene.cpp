@@ -75,18 +75,19 @@ void Scene::Sky() {
     if (mood.weather == Mood::NorthernLights) NorthernLights();
     if (mood.weather == Mood::Rain) Rain();
     if (mood.body == Mood::Hidden) return;
-    Point at{random.Around(76, 14), random.Around(mood.height, 14)};
+    // Low, where no square hides it.
+    Point at{random.Around(80, 16), random.Around(574, 4)};
     if (mood.body == Mood::Sun) {
-        float strength = mood.dark ? 0.33f : 1;
-        own.Glow(at, 620, mood.glow, 0.6f * strength, Blend::Screen);
-        own.Glow(at, 270, mood.glow, 0.85f * strength, Blend::Screen);
-        own.Fill(Path::Circle(at, 37), 0xFFFBF0, 0.97f);
+        float strength = mood.dark ? 0.4f : 0.8f;
+        own.Glow(at, 560, mood.glow, 0.4f * strength, Blend::Screen);
+        own.Glow(at, 230, mood.glow, 0.6f * strength, Blend::Screen);
+        own.Fill(Path::Circle(at, 31), 0xFFFBF0, 0.97f);
     } else {
-        own.Glow(at, 420, mood.glow, 0.55f);
-        own.Lit(Path::Circle(at, 38), {0xFFF5D6, 0xD9CFE0, 0xFFFDF0}, -5, -4);
-        own.Fill(Path::Circle(at + Point{11, -11}, 6.5f), 0xE6DBD6, 0.7f);
-        own.Fill(Path::Circle(at + Point{-11, 13}, 8), 0xE6DBD6, 0.6f);
-        own.Fill(Path::Circle(at + Point{14, 15}, 4), 0xE6DBD6, 0.6f);
+        own.Glow(at, 380, mood.glow, 0.36f);
+        own.Lit(Path::Circle(at, 31), {0xFFF5D6, 0xD9CFE0, 0xFFFDF0}, -4, -3);
+        own.Fill(Path::Circle(at + Point{9, -9}, 5.5f), 0xE6DBD6, 0.7f);
+        own.Fill(Path::Circle(at + Point{-9, 11}, 6.5f), 0xE6DBD6, 0.6f);
+        own.Fill(Path::Circle(at + Point{12, 12}, 3.5f), 0xE6DBD6, 0.6f);
     }
 }
 
@@ -98,7 +99,7 @@ void Scene::Clouds(int count) {
     constexpr Place kPlaces[] = {{540, 250}, {-80, 330}, {410, 108},  {520, 400}, {170, 60},
                                  {-90, 60},  {330, -90}, {-20, -180}, {520, -230}};
     Colour colour = mood.dark ? Mix(mood.sky[4], 0xFFFFFF, 0.12f) : Mix(mood.glow, 0xFFFFFF, 0.7f);
-    float strength = mood.dark ? 0.42f : 0.75f;
+    float strength = mood.dark ? 0.2f : 0.34f;
     for (int i = 0; i < count && i < int(std::size(kPlaces)); ++i) {
         float x = kPlaces[i].x + random.Around(0, 34), y = kPlaces[i].y + random.Around(0, 26);
         float k = random.Between(1.3f, 2.1f);
@@ -117,8 +118,8 @@ void Scene::Stars(int count) {
     for (int i = 0; i < count; ++i) {
         Point at{random.Between(kLeft, kRight), random.Between(kTop, 500)};
         float bright = random.Unit();
-        own.Fill(Path::Circle(at, 0.9f + 1.7f * bright * bright), 0xFFF6DC,
-                 (0.35f + 0.6f * random.Unit()) * (at.y > 300 ? (500 - at.y) / 200 : 1));
+        own.Fill(Path::Circle(at, 0.9f + 0.9f * bright * bright), 0xFFF6DC,
+                 (0.2f + 0.4f * random.Unit()) * (at.y > 300 ? (500 - at.y) / 200 : 1));
     }
 }
 
@@ -242,6 +243,9 @@ void Scene::Sheet(const Ridge& ridge, const Ground& ground, float distance, floa
     if (distance < 0.12f)
         mist = mood.dark ? Mix(colour, 0x000000, 0.25f) : Mix(colour, 0x0C2430, 0.4f);
     Colour rim = mood.dark ? Mix(colour, mood.glow, 0.22f) : Mix(colour, 0xFFF6DC, 0.45f);
+    // Mountains reach up behind the board: they are hardly more than a shade of the sky.
+    const float melted = std::clamp(distance - 0.65f, 0.0f, 0.35f) * 1.7f;
+    colour = Mix(colour, mood.sky[4], melted), rim = Mix(rim, mood.sky[4], melted);
     Sheet(ridge, colour, mist, rim, distance, depth);
 }
 

@@ -9,11 +9,6 @@
 
 namespace Painting {
 
-// The part of the world that a picture shows, in canvas units: (0, 0) is the upper left corner of
-// a 9:16 screen, its lower right one (640, 1138). The wings are seen on wide screens, the upper sky
-// on tall ones.
-inline constexpr float kLeft = -110, kRight = 750, kTop = -388, kBottom = 1138;
-
 // An hour and its weather.
 struct Mood {
     std::string_view name;
@@ -26,7 +21,6 @@ struct Mood {
     Light light;
     std::string_view fills;   // Numbers of the filled colours that stand out against it.
     enum { Clear, Rain, NorthernLights } weather = Clear;
-    float height = 190;   // Where the sun or the moon stands.
 };
 
 // A line of hills from the left edge to the right one.

@@ -19,6 +19,7 @@ void Lantern(Pen pen) {
 }
 
 void Sailboat(Pen pen, Colour sail) {
+    pen = pen.Below(92);
     pen.Fill("M-46 12C-20 18 24 18 46 12L40 30C20 34 -20 34 -40 30Z", 0xFFFFFF, 0.22f);
     pen.Lit("M-2 -92C30 -62 40 -30 38 -6H-2Z", {0xFFF8EA, 0xDCC8B4}, -4, 0);
     pen.Lit("M-8 -78C-26 -52 -34 -28 -34 -6H-8Z", {sail, Mix(sail, 0x8A2A3A, 0.35f)}, -3, 0);

@@ -83,14 +83,17 @@ void Peak(Scene& scene, Pen pen, const Ground& rock, Point top, float width, flo
     Colour colour = rock.At(distance),
            foot_ = Mix(scene.mood.light.On(colour, distance), scene.mood.mist, 0.75f);
     pen.SoftLine(body, 12, 9, 0x14304A, 0.06f);
+    // Hardly more than a shade of the sky: it reaches up behind the board.
+    auto soft = [&](Colour own) {
+        return Mix(scene.mood.light.On(own, distance), scene.mood.sky[4], 0.5f);
+    };
     auto fade = [&](const Path& path, Colour from) {
-        pen.Own().Fade(path, {{top.y + height * 0.3f, scene.mood.light.On(from, distance)},
-                              {foot - 20, foot_}});
+        pen.Own().Fade(path, {{top.y + height * 0.3f, soft(from)}, {foot - 20, foot_}});
     };
     fade(body, Mix(colour, rock.close, 0.35f));
     fade(sunny, Mix(colour, 0xFFFFFF, 0.14f));
-    pen.Fill(snow, 0xC3D2EA);
-    pen.Fill(snowSunny, 0xFFFFFF);
+    pen.Own().Fill(snow, soft(0xC3D2EA));
+    pen.Own().Fill(snowSunny, soft(0xFFFFFF));
 }
 
 void Dwellers(Scene& scene, Pen at) {
@@ -145,12 +148,13 @@ void Pastures(Scene& scene, const Region& region) {
     Pen far = scene.Turned(0.25f);
     Road(far,
          {{422, 662, 14},
-          {384, 700, 26},
-          {410, 750, 42},
-          {490, 810, 66},
-          {450, 890, 100},
-          {350, 980, 146},
-          {350, 1150, 240}},
+          {464, 688, 22},
+          {532, 724, 36},
+          {578, 784, 54},
+          {578, 860, 74},
+          {550, 950, 104},
+          {490, 1040, 150},
+          {430, 1150, 230}},
          scene.Earth(Mix(region.pasture.fade, 0xEBCF9E, 0.55f)));
     Pen herd = far.At(64, 800);
     if (scene.Story(2))
@@ -199,12 +203,12 @@ void Railway(Scene& scene, const Region& region) {
     Peak(scene, pen, region.rock, {random.Between(440, 520), random.Between(410, 440)}, 480, 0.85f);
     Ridge ridge = scene.Hills(560, 650, 570, 8);
     Pines(scene, ridge, 0.65f, 8, 8, 56, kPaleGreen);
+    Dwellers(scene, scene.AtEdge(0.6f, 520, ridge).At(0, 0, 0.7f));
     scene.Sheet(ridge, region.pasture, 0.62f, 260);
     Pen far = scene.Turned(0.35f);
     Stream(scene, far,
            {{330, 668, 12}, {350, 720, 24}, {310, 790, 46}, {290, 900, 90}, {360, 1150, 220}},
            0xD6EEF4, 0x6FB4CC, region.pasture.close);
-    Dwellers(scene, far.At(214, 752, 0.75f));   // Seen through the arches.
     StoneBridge(far.At(320, 776), 900, 136, 9);
     Train(far.At(300 + random.Around(0, 60), 628, 0.95f), 3, scene.Story(2) ? 0xD9604E : 0x3E6FA8);
     // Slopes hide both ends.

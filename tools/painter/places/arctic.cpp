@@ -15,7 +15,7 @@ constexpr Ground kIce{0x86AEDC, 0xAFCBEA, 0xCFE0F2, 0xB4C8E4, 0xFFFFFF};
 
 // A block of ice, cut in plain faces, with its reflection.
 void Iceberg(Pen pen, float width, Random& random) {
-    pen = pen.At(0, 0, width / 100);
+    pen = pen.Below(0.8f * width).At(0, 0, width / 100);
     float peak = random.Between(58, 84), shift = random.Around(0, 12);
     Path body, face, low;
     body.Move({-50, 0})
@@ -94,7 +94,7 @@ void Floes(Scene& scene) {
 void Rim(Scene& scene, float inward, Colour ice, float distance) {
     constexpr Point kMouth[] = {
         {40, 1170}, {22, 1040}, {50, 900},   {18, 760},   {38, 600},   {10, 440},   {32, 260},
-        {16, 100},  {70, -60},  {170, -190}, {320, -230}, {470, -180}, {580, -50},  {626, 110},
+        {16, 100},  {26, -150}, {130, -350}, {320, -390}, {510, -350}, {616, -140}, {626, 110},
         {604, 270}, {632, 430}, {608, 590},  {626, 750},  {594, 890},  {622, 1030}, {600, 1170}};
     std::vector<Point> inner, outer;
     for (Point point : kMouth) {
@@ -133,13 +133,13 @@ void Cave(Scene& scene) {
     Sea(scene, 576);
     Iceberg(scene.AtEdge(0.55f, random.Between(420, 460), 630), 190, random);
     Iceberg(scene.AtEdge(0.5f, random.Between(130, 160), 650), 90, random);
-    Floe(scene.AtEdge(0.3f, 180, 730), 50);
-    Floe(scene.AtEdge(0.3f, 474, 760), 70);
-    Pen bear = scene.AtEdge(0.25f, 470, 758).Own(0.3f);
+    Floe(scene.AtEdge(0.3f, 84, 730), 44);
+    Floe(scene.AtEdge(0.3f, 562, 760), 60);
+    Pen bear = scene.AtEdge(0.25f, 562, 758).Own(0.3f);
     scene.Story(2) ? PolarBear(bear.At(0, 0, 0.9f)) : Seal(bear.At(0, 0, 0.9f));
 
-    Rim(scene, 48, 0xC4DAF0, 0.3f);
-    Rim(scene, 0, 0x9CBDE2, 0.05f);
+    Rim(scene, -10, 0xC4DAF0, 0.3f);
+    Rim(scene, -30, 0x9CBDE2, 0.05f);
     scene.Sheet(scene.Hills(1000, 1084, 1006, 7), kIce, 0.1f, 260);
     Pen near = scene.Turned(0.05f).Own(0.3f);
     Penguin(near.At(96, 1056, 1.2f)), Penguin(near.At(140, 1072, 0.9f));
@@ -158,7 +158,7 @@ void Station(Scene& scene) {
         "C0 666 -80 672 -140 680Z",
         0xF0F6FD);
     ice.At(0, 4).Line("M350 632C300 650 180 650 60 660C0 666 -80 672 -140 680", 0x8AB2DA, 5);
-    Steamer(scene.AtEdge(0.4f, 190, 700).At(0, 0, 0.95f), 0xB5483E);
+    Steamer(scene.AtEdge(0.4f, 92, 716).At(0, 0, 0.95f), 0xB5483E);
     const Descent shore{{330, 676}, 90, 90};
     Headland(scene, scene.Turned(0), shore, kIce, 0.4f);
     Ridge top = shore.Top();

@@ -19,23 +19,23 @@ struct Region {
 };
 
 constexpr Region kRegions[] = {
-    {.high = 0xF2D59A,
-     .low = 0xFBEFCB,
+    {.high = 0xE6BE78,
+     .low = 0xF2D79C,
      .ground = {0x8A5A36, 0xC98C48, 0xE8BE74, 0xF0D8A4, 0xFFF2C4},
      .leaves = {{0xF0A83E, 0xC2743A, 0xFBCF7C},
                 {0xE8843E, 0xB55636, 0xF8B274},
                 {0xF6C652, 0xCB9440, 0xFCE08E}},
      .flowers = {{Flower::Daisies, {0xC9A2E0}}, {Flower::Daisies, {0xFFFFFF}}}},
-    {.high = 0xBFE2C4,
-     .low = 0xF0F6D4,
+    {.high = 0x9ACCA6,
+     .low = 0xCFE4AC,
      .ground = {0x3F7A54, 0x74B277, 0xAFD696, 0xCBE4BC, 0xFAF8CE},
      .leaves = {{0x8CC97E, 0x5A9C6A, 0xBDE3A0},
                 {0xA9D67C, 0x74A862, 0xD4EEA6},
                 {0x6FB77C, 0x458A66, 0xA2D89C}},
      .flowers = {{Flower::Bells, {0x8E9BE8, 0x5E68B8, 0xC3CBFA}}, {Flower::Tulips, {0xF9CF6A}}}},
     // Winter.
-    {.high = 0xB2C9E6,
-     .low = 0xDCE6F1,
+    {.high = 0x9CB8DE,
+     .low = 0xC8D8EC,
      .ground = {0x8FACD4, 0xB4CAE6, 0xCFDEF0, 0xD6E2F0, 0xFFFFFF},
      .leaves = {{0xB8CDE8, 0x86A2CA, 0xE2EDF8},
                 {0xF0D2A0, 0xC09A74, 0xFBEACB},
@@ -94,20 +94,20 @@ void Grove(Scene& scene, const Region& region) {
                  Mix(low, mood.dark ? high : Colour(0xFFFFFF), 0.5f), 0.45f);
     }
     scene.Sheet(scene.Hills(660, 690, 656, 9), region.ground, 0.7f, 190);
-    for (float x : {96.f, 548.f, 10.f, 628.f})
+    for (float x : {-36.f, 676.f})
         WhiteTrunk(pen.Far(0.55f).At(x + random.Around(0, 12), 780), random.Between(15, 20),
                    random.Around(0, 24), random);
     scene.Sheet(scene.Hills(770, 810, 764, 9), region.ground, 0.5f, 220);
     Neighbour(scene, scene.AtEdge(0.15f, random.Between(560, 578), 898));
-    for (float x : {-66.f, 46.f, 604.f, 712.f})
-        WhiteTrunk(pen.Far(0.2f).At(x + random.Around(0, 10), 960), random.Between(32, 42),
-                   random.Around(0, 30), random);
+    for (float x : {-70.f, -5.f, 645.f, 716.f})
+        WhiteTrunk(pen.Far(0.2f).At(x + random.Around(0, 5), 960), random.Between(32, 42),
+                   random.Around(0, 8), random);
     scene.Sheet(scene.Hills(936, 964, 928, 9), region.ground, 0.29f, 210);
 
     // Leaves hang in from above, thick at the corners.
     for (int i = 0; i < 210; ++i) {
-        float in = random.Unit() * random.Unit() * 420 - 120, x = i % 2 ? in : 640 - in;
-        float depth = std::max(0.0f, 1 - (in + 120) / 420);
+        float in = random.Unit() * random.Unit() * 134 - 120, x = i % 2 ? in : 640 - in;
+        float depth = std::max(0.0f, 1 - (in + 120) / 134);
         float y = kTop + random.Unit() * (300 + 300 * depth);
         pen.Far(0.15f * random.Unit())
             .At(x, y, random.Between(0.8f, 1.7f), random.Between(-70, 70))
@@ -136,16 +136,16 @@ void Brook(Scene& scene, const Region& region) {
     Pen far = scene.Turned(0.25f);
     Stream(scene, far,
            {{372, 670, 16},
-            {390, 700, 30},
-            {350, 744, 52},
-            {250, 800, 80},
-            {214, 870, 110},
-            {290, 960, 150},
-            {390, 1050, 200},
-            {380, 1160, 270}},
+            {430, 690, 24},
+            {500, 722, 38},
+            {548, 780, 56},
+            {544, 860, 80},
+            {512, 950, 116},
+            {470, 1050, 180},
+            {440, 1160, 260}},
            0xD2ECEA, 0x6FB0C4, region.ground.close);
-    ArchedBridge(far.At(244, 806), 170, 0xF1E6D6);
-    Neighbour(scene, scene.AtEdge(0.15f, random.Between(520, 540), 750));
+    ArchedBridge(far.At(540, 766), 104, 0xF1E6D6);
+    Neighbour(scene, scene.AtEdge(0.15f, random.Between(84, 100), 750));
     for (const auto& [x, y, height, leaf] : {std::tuple{-70.f, 980.f, 420.f, 0},
                                              {6.f, 1010.f, 330.f, 1},
                                              {64.f, 1030.f, 220.f, 2},

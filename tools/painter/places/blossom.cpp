@@ -118,11 +118,11 @@ void Temple(Scene& scene, const Region& region) {
     Random& random = scene.random;
     Ridge hill = scene.Line({{kLeft - 20, 660},
                              {60, 640},
-                             {180, 600},
-                             {300, 560},
-                             {400, 552},
-                             {520, 588},
-                             {640, 636},
+                             {180, 624},
+                             {300, 606},
+                             {400, 602},
+                             {520, 616},
+                             {640, 642},
                              {kRight + 30, 650}});
     for (const auto& [x, height] :
          {std::pair{262.f, 70.f}, {430.f, 84.f}, {474.f, 66.f}, {214.f, 56.f}})
@@ -132,15 +132,14 @@ void Temple(Scene& scene, const Region& region) {
     scene.Sheet(hill, region.ground, 0.52f, 420);
     Pen far = scene.Turned(0.25f);
     Road(far,
-         {{352, 560, 14},
-          {384, 620, 26},
+         {{352, 610, 14},
+          {372, 640, 26},
           {350, 690, 46},
           {296, 780, 84},
           {330, 900, 150},
           {320, 1160, 300}},
          scene.Earth(Mix(region.ground.fade, 0xD6C4B0, 0.4f)));
-    Gate(far.At(380, 638, 0.62f));
-    Gate(far.At(330, 732, 1.05f));
+    Gate(far.At(372, 640, 0.6f));
     for (int i = 0; i < 5; ++i) {
         float t = i / 4.0f, y = 668 + 330 * t * t, size = 100 + 190 * t;
         for (int side : {-1, 1}) {
@@ -201,8 +200,8 @@ void Blossom(Scene& scene, int variant) {
         }
     }
     Pen corner = scene.pen.Own(0.3f);
-    Branch(corner.At(kLeft, 120, 1.2f), region.blossom, random);
-    Branch(corner.At(kRight, 60, 1.3f).Mirrored(), region.blossom, random);
+    Branch(corner.At(kLeft - 40, 120, 1.2f), region.blossom, random);
+    Branch(corner.At(kRight + 52, 60, 1.3f).Mirrored(), region.blossom, random);
     scene.Falling(46, region.blossom.light, 1.4f);
     if (scene.mood.dark) scene.Fireflies(10, 800);
 }

@@ -95,7 +95,7 @@ void Guest(Scene& scene, Pen at) {
 void Gorge(Scene& scene, const Region& region) {
     Random& random = scene.random;
     Ridge plateau = Plateau(scene, region, 540, 590, 560);
-    const float x = random.Between(488, 506), lip = plateau(x) + 2;
+    const float x = random.Between(500, 514), lip = plateau(x) + 2;
     Falls(scene, scene.pen.At(x, lip), 40, 802 - lip);
     scene.Sheet(scene.Hills(770, 800, 770, 4),
                 Mix(scene.mood.light.On(region.shallow, 0.2f), scene.mood.mist, 0.4f),
@@ -105,8 +105,8 @@ void Gorge(Scene& scene, const Region& region) {
                          0.7f);
     Glints(scene, {320, 930}, 230, 18);
 
-    Wall(scene, region, false, random.Between(500, 540), 80, 0.5f);
-    Wall(scene, region, true, random.Between(470, 510), 78, 0.5f);
+    Wall(scene, region, false, random.Between(560, 580), 80, 0.5f);
+    Wall(scene, region, true, random.Between(550, 570), 78, 0.5f);
     float left = random.Between(690, 720), right = random.Between(760, 800);
     Wall(scene, region, false, left, 104, 0.3f);
     Wall(scene, region, true, right, 96, 0.3f);
@@ -171,8 +171,7 @@ void Loop(Scene& scene, const Region& region) {
                            0xFFFFFF, 0.4f);
     }
     Rowboat(far.At(580, 846, 0.75f), 0xE97B56);
-    for (Point bush :
-         {Point{300, 700}, {360, 720}, {250, 760}, {660, 690}, {-40, 690}, {690, 860}, {-70, 900}})
+    for (Point bush : {Point{660, 690}, {-40, 690}, {690, 860}, {-70, 900}})
         Bush(far.At(bush.x, bush.y), random.Between(26, 46), region.trees);
     for (Point tree : {Point{672, 170}, {728, 130}, {-74, 150}})
         Pine(scene.AtEdge(0.1f, tree.x, 1020), tree.y, region.trees);

@@ -80,10 +80,10 @@ void Dweller(Scene& scene, Pen at) {
 // Islands in the air, balloons between them.
 void Islands(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    Pen small = scene.AtEdge(0.5f, random.Between(36, 66), random.Between(470, 500));
+    Pen small = scene.AtEdge(0.5f, random.Between(36, 66), random.Between(598, 608));
     RoundTree(small.At(-10, -8), 46, region.trees), TallTree(small.At(16, -8), 40, region.trees);
     Island(small, 84, region);
-    Balloon(scene.AtEdge(0.5f, random.Between(576, 596), random.Between(300, 360)).At(0, 0, 0.62f),
+    Balloon(scene.AtEdge(0.5f, random.Between(240, 330), random.Between(610, 620)).At(0, 0, 0.6f),
             region.balloons[scene.chapter % 3]);
     Bank(scene, 650, 690, 640, 0.7f, 62);
 
@@ -115,7 +115,7 @@ void Bridge(Scene& scene, const Region& region) {
     RopeBridge(far, {184, 626}, {436, 600}, 22);
     Island(left, 270, region);
     Island(right, 240, region);
-    Balloon(scene.AtEdge(0.5f, random.Between(320, 380), 420).At(0, 0, 0.5f),
+    Balloon(scene.AtEdge(0.5f, random.Between(290, 350), 592).At(0, 0, 0.42f),
             region.balloons[scene.chapter % 3]);
     Bank(scene, 880, 930, 870, 0.35f, 90);
     Bank(scene, 980, 1040, 970, 0.15f, 104);

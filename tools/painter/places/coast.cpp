@@ -90,7 +90,7 @@ void Cliff(Scene& scene, const Region& region) {
         region.cliffs, 0.95f, 90);
     Sea(scene, region, 584);
 
-    float top = random.Between(560, 590), foot = random.Between(450, 476);
+    float top = random.Between(608, 624), foot = random.Between(450, 476);
     Pen far = scene.Turned(0.35f);
     Pen story = far.At(foot + 84, top + 3);
     switch (scene.Story(4)) {
@@ -118,10 +118,10 @@ void Cliff(Scene& scene, const Region& region) {
     far.Own().Fill(Path::Ellipse({foot + 150, 777}, 176, 7), 0xFFFFFF, 0.4f);
     Sailboat(scene.AtEdge(0.5f, random.Between(20, 80), 640).At(0, 0, 0.62f), 0xF0917A);
 
-    Ridge wave = scene.Hills(940, 1010, 900, 10);
+    Ridge wave = scene.Hills(940, 1060, 910, 10);
     Surf(scene, wave);
     scene.Sheet(wave, region.sand, 0.2f, 200);
-    scene.Sheet(scene.Hills(1000, 1096, 990, 8), region.sand, 0.02f, 330);
+    scene.Sheet(scene.Hills(1010, 1112, 1000, 8), region.sand, 0.02f, 330);
     Pen bright = scene.pen.Own(0.4f);
     if (scene.chapter % 3 == 1) Parasol(bright.At(600, 1046, 1.25f), 0xE97B56);
     if (scene.chapter % 3 == 2) Turtle(bright.At(560, 1060, 1.1f));
@@ -132,21 +132,21 @@ void Cliff(Scene& scene, const Region& region) {
 // A long beach bends away from the viewer, who looks down on it.
 void Bay(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    constexpr float kHorizon = 512;
-    scene.Sheet(scene.Line({{kLeft - 20, 462},
-                            {-20, 470},
-                            {110, 496},
-                            {190, 512},
-                            {260, 520},
-                            {kRight + 30, 520}}),
+    constexpr float kHorizon = 560;
+    scene.Sheet(scene.Line({{kLeft - 20, 516},
+                            {-20, 524},
+                            {110, 548},
+                            {190, 560},
+                            {260, 568},
+                            {kRight + 30, 568}}),
                 region.cliffs, 0.9f, 60);
     Sea(scene, region, kHorizon);
     Sailboat(scene.AtEdge(0.5f, random.Between(560, 600), 580).At(0, 0, 0.6f), 0xF0917A);
     Sailboat(scene.AtEdge(0.3f, random.Between(540, 580), 720), 0xFFC23D);
 
     // Water, foam, sand and grass follow one line.
-    constexpr Path::Step kShore[] = {{176, 516, 6},   {226, 540, 14},   {206, 590, 34},
-                                     {142, 660, 58},  {112, 750, 84},   {140, 850, 104},
+    constexpr Path::Step kShore[] = {{176, 564, 6},   {216, 584, 14},   {200, 620, 32},
+                                     {142, 676, 56},  {112, 750, 84},   {140, 850, 104},
                                      {236, 950, 124}, {420, 1040, 150}, {790, 1110, 190}};
     Pen far = scene.Turned(0.3f);
     const Colour dry = scene.Earth(region.sand.middle), wet = scene.Earth(region.sand.near);
@@ -155,13 +155,13 @@ void Bay(Scene& scene, const Region& region) {
         for (const Path::Step& step : kShore)
             edge.push_back({step.x - inward * step.width, step.y + inward * step.width * 0.3f});
         Path path = Path::Smooth(edge);
-        return path.Line({790, 1160}).Line({-140, 1160}).Line({-140, 506}).Close();
+        return path.Line({790, 1160}).Line({-140, 1160}).Line({-140, 554}).Close();
     };
     far.Own(0.6f).Fill(land(-0.34f), 0xFFFFFF, 0.3f);
     far.Own(0.6f).Fill(land(-0.12f), 0xFFFFFF, 0.8f);
-    far.Fade(land(0), {{520, dry}, {800, wet}});
+    far.Fade(land(0), {{566, dry}, {800, wet}});
     far.Own(0.6f).Fill(land(0), region.sand.close, 0.18f);
-    far.Fade(land(0.16f), {{520, dry}, {800, wet}});
+    far.Fade(land(0.16f), {{566, dry}, {800, wet}});
     Pen bright = scene.Turned(0.1f);
     constexpr Colour kCloths[] = {0xE97B56, 0x5E8FD0, 0xFFC23D, 0x4FA8AC};
     for (int i = 0; i < 4; ++i) {
@@ -173,7 +173,7 @@ void Bay(Scene& scene, const Region& region) {
     Pen meadow = scene.Turned(0.25f);
     meadow.Fade(
         land(1),
-        {{540, region.cliffs.middle}, {760, region.cliffs.near}, {1140, region.cliffs.close}});
+        {{580, region.cliffs.middle}, {760, region.cliffs.near}, {1140, region.cliffs.close}});
     for (Point hut : {Point{44, 636}, {14, 668}, {-34, 690}, {-4, 716}})
         BeachHut(meadow.At(hut.x, hut.y, (hut.y - 500) / 260), kCloths[int(hut.y) / 24 % 4]);
     for (Point tree : {Point{-70, 900}, {2, 926}, {-30, 980}})

@@ -51,13 +51,13 @@ void Feet(Scene& scene, const Ground& ground) {
 // Dunes between table mountains.
 void Tables(Scene& scene, const Ground& ground) {
     Random& random = scene.random;
-    Mesa(scene, ground, -170, random.Between(130, 190), random.Between(470, 500));
-    Mesa(scene, ground, random.Between(420, 460), 800, random.Between(440, 480));
+    Mesa(scene, ground, -170, random.Between(130, 190), random.Between(550, 560));
+    Mesa(scene, ground, random.Between(420, 460), 800, random.Between(544, 554));
     constexpr Colour kCloths[] = {0xE97B56, 0x5E8FD0, 0xF5B54A};
     for (const auto& [x, y, size] :
-         {std::tuple{578.f, 380.f, 0.8f}, {52.f, 440.f, 0.6f}, {470.f, 450.f, 0.42f}})
+         {std::tuple{590.f, 592.f, 0.44f}, {52.f, 596.f, 0.5f}, {340.f, 586.f, 0.34f}})
         Balloon(
-            scene.AtEdge(0.5f, x + random.Around(0, 12), y + random.Around(0, 20)).At(0, 0, size),
+            scene.AtEdge(0.5f, x + random.Around(0, 12), y + random.Around(0, 4)).At(0, 0, size),
             kCloths[(int(x) + scene.chapter) % 3]);
     scene.Sheet(scene.Hills(588, 592, 588, 9), ground, 0.72f, 90);
 
@@ -138,8 +138,8 @@ void Caravan(Scene& scene, const Ground& ground) {
 // Water between palms, and a camp.
 void Oasis(Scene& scene, const Ground& ground) {
     Random& random = scene.random;
-    Dune(scene, scene.Opposite(0), {120, 470}, 110, ground, 0.85f);
-    Dune(scene, scene.Turned(0), {60, 520}, 100, ground, 0.7f);
+    Dune(scene, scene.Opposite(0), {120, 540}, 90, ground, 0.85f);
+    Dune(scene, scene.Turned(0), {60, 566}, 80, ground, 0.7f);
     Ridge shore = scene.Hills(630, 640, 626, 5);
     scene.BothSides(shore, 0.5f, 4, 5, [&](Pen at, int i) {
         Palm(at, random.Between(70, 130), random.Around(0, 14), i % 2 ? kPaleGreen : kGreen);
@@ -160,7 +160,7 @@ void Oasis(Scene& scene, const Ground& ground) {
     far.At(0, -5).Fill(pool, scene.Earth(ground.close), 0.4f);
     far.Fade(pool, {{676, 0xD2F0E6}, {780, 0x8FD0CE}, {1000, 0x3F9AAE}});
     Glints(scene, {260, 800}, 230, 22);
-    for (Point palm : {Point{604, 330}, {676, 260}, {568, 190}})
+    for (Point palm : {Point{640, 300}, {700, 250}, {588, 180}})
         Palm(scene.AtEdge(0.1f, palm.x, 1000), palm.y, random.Around(0, 12), kGreen);
     Palm(scene.AtEdge(0.1f, -60, 1040), 300, 10, kDeepGreen);
     scene.Sheet(scene.Line({{kLeft - 20, 1000},
@@ -179,12 +179,12 @@ void Gates(Scene& scene, const Ground& ground) {
     Random& random = scene.random;
     const Tones stone{Mix(ground.near, ground.close, 0.25f), ground.close, ground.middle};
     Mesa(scene, ground, random.Between(-190, -150), random.Between(240, 300),
-         random.Between(500, 520));
+         random.Between(552, 560));
     scene.Sheet(scene.Hills(590, 596, 586, 8), ground, 0.72f, 90);
     RockNeedle(scene.AtEdge(0.6f, 360, 622), 90, stone);
     RockNeedle(scene.AtEdge(0.6f, 396, 624), 60, stone);
     scene.Sheet(scene.Hills(616, 630, 612, 6), ground, 0.6f, 160);
-    RockArch(scene.AtEdge(0.4f, 584, 730), 330, stone);
+    RockArch(scene.AtEdge(0.4f, 612, 730), 250, stone);
     RockNeedle(scene.AtEdge(0.4f, 10, 730), 170, stone);
     Cactus(scene.AtEdge(0.4f, 76, 734), 84, kPaleCactus);
     scene.Sheet(scene.Hills(716, 740, 722, 7), ground, 0.4f, 300);

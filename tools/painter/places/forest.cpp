@@ -83,7 +83,7 @@ struct Woods {
     void Air() const;
     void FarTrunks(std::initializer_list<Path::Step> places) const;
     void Shafts() const;
-    void Canopies(float open = 0) const;
+    void Canopies() const;
     void Ferns() const;
 };
 
@@ -103,7 +103,9 @@ void Woods::FarTrunks(std::initializer_list<Path::Step> places) const {
     Random& random = scene.random;
     for (const Path::Step& place : places) {
         Trunk(
-            pen.Far(0.5f).At(place.x + place.width * random.Unit(), place.y),
+            pen.Far(0.5f)
+                .Faint(scene.mood.dark ? 0.42f : 0.6f)
+                .At(place.x + place.width * random.Unit(), place.y),
             random.Between(12, 20), place.y + 390, random.Around(0, 10),
             {Mix(region.far.base, region.light, 0.35f), Mix(region.far.shade, region.light, 0.3f)});
     }
@@ -118,11 +120,10 @@ void Woods::Shafts() const {
     }
 }
 
-// By day they open above the board.
-void Woods::Canopies(float open) const {
-    if (!scene.mood.dark) open = std::max(open, 110.0f);
-    Canopy(scene, 44 - open, 214 - open, Misty(region.leaves, pale));
-    Canopy(scene, -14 - open, 140 - open, Misty(region.leavesClose, pale * 0.6f));
+// They end above the board: only tall screens see much of them.
+void Woods::Canopies() const {
+    Canopy(scene, -290, -200, Misty(region.leaves, pale));
+    Canopy(scene, -330, -250, Misty(region.leavesClose, pale * 0.6f));
 }
 
 void Woods::Ferns() const {
@@ -161,15 +162,15 @@ void Clearing(const Woods& woods) {
     woods.FarTrunks(
         {{100, 760, 50}, {150, 760, 60}, {420, 760, 50}, {480, 760, 60}, {250, 760, 140}});
     scene.Sheet(scene.Hills(686, 716, 684, 8), region.ground, 0.5f, 160);
-    for (Point trunk : {Point{58, 40}, {590, 44}, {152, 24}}) {
+    for (Point trunk : {Point{-12, 40}, {656, 44}}) {
         Trunk(woods.pen.Far(0.2f).At(trunk.x + random.Around(0, 10), 900), trunk.y, 1290,
               random.Around(0, 12), woods.Misty(region.near, woods.pale * 1.3f));
     }
     scene.Sheet(scene.Hills(814, 880, 812, 8), region.ground, 0.35f, 220);
     woods.Shafts();
     Neighbour(scene, scene.AtEdge(0, random.Between(556, 572), 884));
-    for (Point trunk : {Point{-94, 60}, {738, 64}, {-8, 86}, {652, 92}}) {
-        Trunk(woods.pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 14 : -14,
+    for (Point trunk : {Point{-104, 60}, {748, 64}, {-24, 76}, {668, 80}}) {
+        Trunk(woods.pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 4 : -4,
               woods.Misty(region.close, woods.pale * 1.1f));
     }
     woods.Canopies();
@@ -190,7 +191,7 @@ void Cascade(const Woods& woods) {
         float y, x, width;
     };
     // Each sheet of ground is one step; its pool lies on top, and the fall before it.
-    constexpr Step kSteps[] = {{640, 380, 46}, {722, 350, 72}, {820, 290, 112}, {930, 240, 160}};
+    constexpr Step kSteps[] = {{640, 548, 38}, {722, 560, 52}, {820, 572, 70}, {930, 572, 90}};
     float distance = 0.55f;
     for (const Step& step : kSteps) {
         Ridge edge = scene.Line({{kLeft - 20, step.y - 20},
@@ -198,7 +199,6 @@ void Cascade(const Woods& woods) {
                                  {step.x - step.width, step.y - 4},
                                  {step.x, step.y + 4},
                                  {step.x + step.width, step.y - 4},
-                                 {560, step.y - 16},
                                  {kRight + 30, step.y - 26}},
                                 5);
         scene.Sheet(edge, region.ground, distance, 150);
@@ -231,12 +231,12 @@ void Cascade(const Woods& woods) {
         distance -= 0.11f;
     }
     woods.Shafts();
-    Neighbour(scene, scene.AtEdge(0, random.Between(524, 540), 810));
-    for (Point trunk : {Point{-84, 70}, {20, 54}, {704, 84}, {640, 40}}) {
-        Trunk(woods.pen.At(trunk.x, 1060), trunk.y, 1450, trunk.x < 320 ? 10 : -10,
+    Neighbour(scene, scene.AtEdge(0, random.Between(84, 100), 810));
+    for (Point trunk : {Point{-90, 70}, {-10, 50}, {720, 84}, {646, 40}}) {
+        Trunk(woods.pen.At(trunk.x, 1060), trunk.y, 1450, trunk.x < 320 ? 4 : -4,
               woods.Misty(region.close, woods.pale * 1.1f));
     }
-    woods.Canopies(190);
+    woods.Canopies();
     woods.Ferns();
 }
 
@@ -252,12 +252,12 @@ void HighHouse(const Woods& woods) {
 
     Pen old = scene.Turned(0.05f);
     const Tones bark = woods.Misty(region.near, woods.pale * 0.9f);
-    Trunk(old.At(640, 1010), 118, 1400, 20, bark);
-    TreeHouse(old.Own(scene.mood.dark ? 0.3f : 0).At(576, 640, 1.25f));
+    Trunk(old.At(682, 1010), 118, 1400, 14, bark);
+    TreeHouse(old.Own(scene.mood.dark ? 0.3f : 0).At(584, 640, 1.25f));
     Owl(old.Own(0.3f).At(598, 581, 0.55f));
     LanternString(old, {524, 632}, {30, 560}, 46);
-    Trunk(scene.Opposite(0.1f).At(626, 990), 66, 1380, -6, bark);
-    Ridge ridge = scene.Hills(880, 930, 880, 8);
+    Trunk(scene.Opposite(0.1f).At(660, 990), 66, 1380, 4, bark);
+    Ridge ridge = scene.Hills(940, 1030, 940, 8);
     Neighbour(scene, scene.AtEdge(0, 96, ridge));
     scene.Sheet(ridge, region.ground, 0.25f, 220);
     woods.Canopies();
@@ -291,11 +291,11 @@ void Edge(const Woods& woods) {
           {330, 1150, 240}},
          Mix(region.light, 0xFFFFFF, 0.3f));
     Neighbour(scene, scene.AtEdge(0, random.Between(536, 560), 880));
-    for (Point trunk : {Point{-84, 70}, {-2, 56}, {640, 60}, {726, 84}}) {
-        Trunk(woods.pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 24 : -24,
+    for (Point trunk : {Point{-96, 70}, {-14, 56}, {656, 60}, {740, 84}}) {
+        Trunk(woods.pen.At(trunk.x, 1100), trunk.y, 1490, trunk.x < 320 ? 6 : -6,
               woods.Misty(region.close, woods.pale * 0.7f));
     }
-    woods.Canopies(150);
+    woods.Canopies();
     woods.Ferns();
 }
 

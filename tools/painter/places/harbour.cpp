@@ -114,7 +114,7 @@ void Basin(Scene& scene, const Region& region) {
 void Hillside(Scene& scene, const Region& region) {
     Random& random = scene.random;
     scene.Water(574, region.shallow, region.deep);
-    const Descent land{{236, 640}, 190, 66};
+    const Descent land{{236, 644}, 64, 62};
     Pen town = scene.Turned(0.45f);
     Ridge top = land.Top();
     Chapel(town.At(610, top(610) + 4, 1.1f), region.roof);
@@ -123,11 +123,11 @@ void Hillside(Scene& scene, const Region& region) {
     Headland(scene, town, land, region.hills, 0.45f);
     float lit = scene.mood.dark ? 0.65f : 0.2f;
     for (int row = 0; row < 4; ++row) {   // Each lower and larger.
-        float scale = 0.5f + 0.1f * row, y = 564 + row * 38.0f;
+        float scale = 0.44f + 0.1f * row, y = 606 + row * 27.0f;
         float x = 540 - row * 60.0f;
         for (int i = scene.chapter + row * 2; x < kRight; ++i) {
             float width = random.Between(46, 60);
-            TownHouse(town.At(x, std::max(y, top(x) + 34), scale), width, random.Between(66, 92),
+            TownHouse(town.At(x, std::max(y, top(x) + 14), scale), width, random.Between(66, 92),
                       region.walls[i % 5], region.roof, lit, random);
             x += width * scale + (random.Chance(0.25f) ? 16 : 1);
         }

@@ -105,17 +105,18 @@ void Homestead(Scene& scene, const Region& region) {
     Pen far = scene.Turned(0.25f);
     Road(far,
          {{428, 590, 16},
-          {452, 626, 24},
-          {420, 672, 38},
-          {336, 730, 60},
-          {300, 800, 88},
-          {360, 900, 124},
-          {420, 1010, 176},
-          {390, 1160, 270}},
+          {466, 618, 22},
+          {526, 654, 34},
+          {572, 706, 50},
+          {586, 776, 66},
+          {572, 860, 86},
+          {540, 970, 120},
+          {470, 1060, 176},
+          {420, 1160, 250}},
          scene.Earth(Mix(region.ground.fade, 0xEBCF9E, 0.55f)));
-    Lantern(far.At(500, 668, 0.5f)), Lantern(far.At(232, 760, 0.8f));
-    Fence(far.At(500, 690, 0.75f), 330);
-    Sheep(far.At(566, 770)), Sheep(far.At(620, 784, 0.9f));
+    Lantern(far.At(536, 714, 0.5f)), Lantern(far.At(634, 846, 0.8f));
+    Fence(far.At(-130, 752, 0.75f), 260);
+    Sheep(far.At(70, 790)), Sheep(far.At(14, 806, 0.9f));
     Blooms(scene, region, hill);
     for (const auto& [x, height] : {std::pair{-70.f, 230.f}, {6.f, 170.f}})
         RoundTree(scene.AtEdge(0.1f, x, 960), height * random.Between(0.9f, 1.1f), region.near);
@@ -140,25 +141,22 @@ void Village(Scene& scene, const Region& region) {
     Pen far = scene.Turned(0.3f);
     Stream(scene, far,
            {{216, 668, 14},
-            {250, 696, 26},
-            {330, 740, 46},
-            {340, 800, 66},
-            {236, 870, 94},
-            {110, 950, 120},
-            {-10, 1030, 170},
-            {-110, 1160, 240}},
+            {176, 688, 22},
+            {112, 716, 34},
+            {66, 764, 50},
+            {64, 840, 70},
+            {84, 930, 96},
+            {70, 1030, 140},
+            {20, 1160, 220}},
            0xC6E8E6, 0x5FAAC4, scene.Earth(region.ground.close));
-    ArchedBridge(far.At(334, 772), 130, 0xF1E6D6);
-    for (const auto& [side, tip, rise] :
-         {std::tuple{far, 440.f, 190.f}, {scene.Opposite(0.25f), 486.f, 150.f}}) {
-        const Descent slope{{tip, 830}, rise};
-        Ridge top = slope.Top();
-        for (float x = tip + 70; x < kRight; x += random.Between(44, 74))
-            RoundTree(side.At(x, top(x) + 6), random.Between(74, 116), region.middle);
-        Hillside(scene, side, slope, region.ground, 0.3f);
-    }
+    ArchedBridge(far.At(66, 790), 110, 0xF1E6D6);
+    const Descent slope{{470, 830}, 190};
+    Ridge top = slope.Top();
+    for (float x = 540; x < kRight; x += random.Between(44, 74))
+        RoundTree(far.At(x, top(x) + 6), random.Between(74, 116), region.middle);
+    Hillside(scene, far, slope, region.ground, 0.3f);
     HayBale(scene.AtEdge(0.15f, 590, 850).At(0, 0, 1.1f));
-    Sheep(scene.AtEdge(0.15f, 60, 890)), Sheep(scene.AtEdge(0.15f, 10, 878).At(0, 0, 0.9f));
+    Sheep(scene.AtEdge(0.15f, 606, 790)), Sheep(scene.AtEdge(0.15f, 560, 802).At(0, 0, 0.9f));
 }
 
 // Still water fills the valley.
@@ -199,7 +197,7 @@ void Pond(Scene& scene, const Region& region) {
 // Poplars follow the crest of a long slope, up to the mill.
 void Crest(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    Balloon(scene.AtEdge(0.55f, random.Between(60, 90), random.Between(420, 450)).At(0, 0, 0.72f),
+    Balloon(scene.AtEdge(0.55f, random.Between(50, 80), random.Between(600, 608)).At(0, 0, 0.5f),
             region.flowers[scene.Story(3)].petals.base);
     Ridge ridge = scene.Hills(590, 622, 600, 8);
     Grove(scene, ridge, 0.65f, 6, 4, 44, region.far);
@@ -208,11 +206,11 @@ void Crest(Scene& scene, const Region& region) {
     Ridge crest = scene.Line({{kLeft - 20, 792},
                               {40, 770},
                               {160, 720},
-                              {290, 650},
-                              {400, 588},
-                              {510, 548},
-                              {620, 540},
-                              {kRight + 30, 556}});
+                              {290, 668},
+                              {400, 632},
+                              {510, 612},
+                              {620, 606},
+                              {kRight + 30, 616}});
     for (float x = 150; x < 470; x += 44) {
         float size = 56 + 0.13f * (x - 150);
         TallTree(scene.AtEdge(0.45f, x, crest), size * random.Between(0.9f, 1.1f), region.middle);

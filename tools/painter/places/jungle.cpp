@@ -79,22 +79,22 @@ void Valley(Scene& scene, const Region& region) {
 // Water falls from the green into a pool.
 void Pool(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    Ridge cliff = scene.Line({{kLeft - 20, 560},
-                              {60, 552},
-                              {170, 540},
-                              {280, 548},
-                              {380, 520},
-                              {500, 500},
-                              {620, 506},
-                              {kRight + 30, 520}});
+    Ridge cliff = scene.Line({{kLeft - 20, 602},
+                              {60, 598},
+                              {170, 592},
+                              {280, 594},
+                              {380, 582},
+                              {500, 568},
+                              {620, 572},
+                              {kRight + 30, 580}});
     Woods(scene, region, cliff, 0.65f, 8, 70);
     const Ground rock{0x3E5A5A, 0x6A8A84, 0x9CB8A8, 0xB0C8BC, 0xEAF0D8};
     scene.Sheet(cliff, rock, 0.6f, 260);
-    const float x = random.Between(440, 470);
+    const float x = random.Between(496, 514);
     Pen fall = scene.AtEdge(0.4f, x, cliff(scene.Turned(0).SwapsSides() ? 640 - x : x) + 2);
-    Falls(scene, fall, 58, 196);
-    Falls(scene, fall.At(-66, 6), 20, 180);
-    for (Point ledge : {Point{-118, 194}, {62, 192}, {98, 196}})
+    Falls(scene, fall, 58, 132);
+    Falls(scene, fall.At(-60, 6), 20, 120);
+    for (Point ledge : {Point{62, 130}, {98, 134}})
         Bush(fall.At(ledge.x, ledge.y), random.Between(44, 70), region.near);
     Ridge shore = scene.Hills(690, 700, 686, 4);
     scene.Sheet(shore, Mix(scene.mood.light.On(0xC4ECE4, 0.2f), scene.mood.mist, 0.3f),
@@ -121,7 +121,7 @@ void Temple(Scene& scene, const Region& region) {
     Ridge ridge = scene.Hills(580, 620, 574, 8);
     Woods(scene, region, ridge, 0.7f, 7, 74);
     scene.Sheet(ridge, region.ground, 0.65f, 150);
-    Pen temple = scene.AtEdge(0.4f, random.Between(380, 410), 700);
+    Pen temple = scene.AtEdge(0.4f, random.Between(380, 410), 642).Below(194);
     constexpr Tones kOldStone{0xC9C2A8, 0x8E8E88, 0xE9E2C8};
     for (int step = 0; step < 6; ++step) {   // From the ground up.
         float half = 168 - 24 * step, y = -25.0f * step;
@@ -139,13 +139,13 @@ void Temple(Scene& scene, const Region& region) {
         temple.Line(Path().Move({-half, -152 * t}).Line({half, -152 * t}), kOldStone.shade, 1.8f,
                     0.6f);
     }
-    scene.Sheet(scene.Hills(690, 704, 684, 5), region.ground, 0.42f, 300);
+    scene.Sheet(scene.Hills(634, 644, 630, 4), region.ground, 0.42f, 300);
     Road(scene.Turned(0.25f),
-         {{396, 700, 44}, {380, 760, 70}, {320, 850, 110}, {300, 960, 160}, {330, 1160, 280}},
+         {{396, 644, 26}, {390, 720, 56}, {320, 850, 110}, {300, 960, 160}, {330, 1160, 280}},
          scene.Earth(Mix(region.ground.fade, 0xC9C2A8, 0.5f)));
-    for (Point torch : {Point{300, 716}, {476, 716}})
-        Campfire(scene.AtEdge(0.2f, torch.x, torch.y).At(0, 0, 0.6f));
-    Elephant(scene.AtEdge(0.2f, 514, 790));
+    for (Point torch : {Point{300, 652}, {490, 652}})
+        Campfire(scene.AtEdge(0.2f, torch.x, torch.y).At(0, 0, 0.4f));
+    Elephant(scene.AtEdge(0.2f, 566, 780));
     Ridge bank = scene.Hills(880, 1000, 900, 9);
     Woods(scene, region, bank, 0.2f, 3, 180);
     scene.Sheet(scene.Line({{kLeft - 20, 880},
@@ -165,7 +165,7 @@ void Frame(Scene& scene, const Region& region) {
     Random& random = scene.random;
     for (int side : {-1, 1}) {
         auto x = [&](float in) { return side < 0 ? in : 640 - in; };
-        for (Point end : {Point{4, 60}, {-66, 190}, {70, -60}}) {
+        for (Point end : {Point{-58, 60}, {-92, 190}, {-44, -130}}) {
             float reach = end.y + random.Around(0, 30) - kTop;
             Pen vine = scene.pen.At(x(end.x), kTop);
             vine.Line(

@@ -169,12 +169,12 @@ void Cove(Scene& scene, const Region& region) {
     Random& random = scene.random;
     scene.Sheet(scene.Line({{kLeft - 20, 574},
                             {260, 576},
-                            {330, 540},
-                            {400, 500},
-                            {450, 496},
-                            {520, 470},
-                            {640, 452},
-                            {kRight + 30, 470}}),
+                            {330, 566},
+                            {400, 552},
+                            {450, 550},
+                            {520, 540},
+                            {640, 534},
+                            {kRight + 30, 540}}),
                 region.islands, 0.85f, 110);
     Shallows(scene, region, 572);
     Islet(scene.AtEdge(0.5f, random.Between(500, 540), 640), region, 130, 2, random);
@@ -191,10 +191,10 @@ void Cove(Scene& scene, const Region& region) {
     Surf(scene, wave);
     scene.Sheet(wave, region.sand, 0.15f, 260);
     Pen pen = scene.Turned(0.05f);
-    Hammock(pen.At(20, 950), 132, scene.chapter % 2 ? Colour(0x5E8FD0) : Colour(0xF0917A));
-    Palm(pen.At(-40, 984), 330, -14, kDeepGreen);
-    Palm(pen.At(74, 1010), 430, 12, kGreen);
-    BroadLeaf(pen.At(80, 1018), 46, kGreen);
+    Hammock(pen.At(-22, 950), 116, scene.chapter % 2 ? Colour(0x5E8FD0) : Colour(0xF0917A));
+    Palm(pen.At(-84, 984), 330, -14, kDeepGreen);
+    Palm(pen.At(32, 1010), 370, 4, kGreen);
+    BroadLeaf(pen.At(38, 1018), 46, kGreen);
     Pen bright = scene.Turned(0).Own(0.3f);
     if (scene.Story(2)) Parasol(bright.At(500, 1120, 1.1f), 0xFFC23D);
     Chest(bright.At(176, 1100, 0.9f));

@@ -148,9 +148,9 @@ void Fjord(Scene& scene, const Region& region) {
         Descent land;
         float distance;
     };
-    for (const Slope& slope : {Slope{false, {{236, 590}, 150, 10}, 0.8f},
-                               {true, {{300, 622}, 190, 16}, 0.62f},
-                               {false, {{470, 690}, 220, 40}, 0.42f}}) {
+    for (const Slope& slope : {Slope{false, {{236, 590}, 50, 10}, 0.8f},
+                               {true, {{300, 622}, 82, 16}, 0.62f},
+                               {false, {{470, 690}, 120, 40}, 0.42f}}) {
         Pen pen = (slope.opposite ? scene.Opposite(slope.distance) : scene.Turned(slope.distance));
         Ridge top = slope.land.Top();
         float size = 130 - slope.distance * 110;

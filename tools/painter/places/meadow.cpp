@@ -72,7 +72,7 @@ void Farm(Scene& scene, Pen at) {
 void Pasture(Scene& scene, const Region& region) {
     Random& random = scene.random;
     if (scene.Story(2))
-        Balloon(scene.AtEdge(0.5f, 560, random.Between(360, 400)).At(0, 0, 0.8f), 0xE97B56);
+        Balloon(scene.AtEdge(0.5f, 96, random.Between(622, 634)).At(0, 0, 0.7f), 0xE97B56);
     Ridge ridge = scene.Hills(606, 618, 600, 6);
     Grove(scene, ridge, 0.6f, 5, 4, 52);
     Pen farm = scene.AtEdge(0.45f, 424, ridge);
@@ -83,15 +83,16 @@ void Pasture(Scene& scene, const Region& region) {
     Pen far = scene.Turned(0.3f);
     Road(far,
          {{430, 622, 12},
-          {456, 660, 24},
-          {500, 716, 44},
-          {480, 780, 66},
-          {400, 860, 96},
-          {360, 960, 140},
-          {390, 1150, 230}},
+          {472, 642, 20},
+          {536, 682, 34},
+          {580, 740, 52},
+          {588, 810, 70},
+          {572, 900, 94},
+          {530, 1000, 136},
+          {470, 1150, 230}},
          scene.Earth(Mix(region.ground.fade, 0xEBCF9E, 0.55f)));
     Fence(far.At(-120, 700, 0.7f), 330);
-    Fence(far.At(536, 770, 0.9f), 250);
+    Fence(far.At(630, 770, 0.9f), 150);
     Ridge meadow = scene.Hills(800, 900, 830, 9);
     switch (scene.Story(4)) {
         case 0:
@@ -105,7 +106,7 @@ void Pasture(Scene& scene, const Region& region) {
             Sheep(far.At(66, 780)), Sheep(far.At(14, 770, 0.9f)), Sheep(far.At(90, 736, 0.7f));
             break;
         default:
-            Cow(far.At(66, 776)), Rabbit(far.At(590, 850));
+            Cow(far.At(66, 776)), Rabbit(far.At(64, 880));
             break;
     }
     Blooms(scene, region, meadow, 1);

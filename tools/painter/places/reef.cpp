@@ -175,7 +175,7 @@ void Slope(const Depths& sea) {
     Ridge ridge = scene.Hills(720, 812, 730, 12);
     sea.Corals(ridge, 4, 4);
     sea.Floor(ridge, 0.45f, 240);
-    sea.Fishes(250);
+    sea.Fishes(600);
     sea.Guest(scene.AtEdge(0.1f, 594, 640).Own(0.5f));
     sea.Bubbles(100);
     sea.Garden();
@@ -240,16 +240,16 @@ void Sunken(const Depths& sea) {
                      Mix(bed.far, sea.surface, 0.5f)};
     Pen far = scene.Turned(0.7f);
     Ruin(far.At(300, 668, 0.8f), pale);
-    RockArch(far.At(120, 680), 240, pale);
+    RockArch(far.At(120, 680).Below(180), 240, pale);
     sea.Floor(scene.Hills(650, 690, 640, 14), 0.75f, 160);
     const Tones stone{Mix(0xE6D9C8, sea.middle, 0.3f), Mix(0x8A88A8, sea.middle, 0.35f),
                       Mix(0xFFF6E6, sea.surface, 0.3f)};
     Ridge ridge = scene.Hills(770, 830, 800, 10);
-    Ruin(scene.AtEdge(0.2f, 556, ridge).Own(0.35f).At(0, 0, 1.9f), stone);
-    Chest(scene.AtEdge(0.1f, 110, ridge).Own(0.4f).At(0, 4, 1.1f));
+    Ruin(scene.AtEdge(0.2f, 600, ridge).Own(0.35f).At(0, 0, 1.7f), stone);
+    Chest(scene.AtEdge(0.1f, 90, ridge).Own(0.4f).At(0, 4, 1.1f));
     sea.Corals(ridge, 3, 2);
     sea.Floor(ridge, 0.45f, 240);
-    sea.Fishes(300);
+    sea.Fishes(600);
     sea.Guest(scene.AtEdge(0.1f, 50, 600).Own(0.5f));
     sea.Bubbles(100);
     sea.Garden();

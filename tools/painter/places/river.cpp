@@ -105,7 +105,6 @@ void Mill(Scene& scene, const Region& region) {
     Pen far = scene.Turned(0.25f);
     Stream(scene, far, {{250, 686, 20}, {300, 708, 34}, {410, 740, 60}, {452, 790, 104}},
            region.shallow, Mix(region.shallow, region.deep, 0.4f), region.ground.close);
-    StoneBridge(far.At(306, 724), 128, 30, 1);
     Stream(scene, far, {{452, 832, 120}, {420, 900, 170}, {330, 1000, 250}, {330, 1160, 360}},
            region.shallow, region.deep, region.ground.close);
     Falls(scene, far.At(452, 792), 104, 44);

@@ -131,13 +131,13 @@ void Towers(Scene& scene, const Region& region) {
         }
     };
     for (float x = -90; x < 760; x += random.Between(60, 100))
-        tower(0.9f, x, 596, random.Between(70, 170));
+        tower(0.9f, x, 596, random.Between(26, 54));
     scene.Water(594, region.water, Mix(region.water, 0x4F9AA4, 0.75f));
-    tower(0.65f, 176, 616, 190), tower(0.65f, 90, 620, 130);
-    tower(0.5f, 500, 640, 210), tower(0.45f, 600, 660, 330), tower(0.45f, 700, 668, 240);
+    tower(0.65f, 176, 616, 72), tower(0.65f, 90, 620, 66);
+    tower(0.5f, 500, 640, 92), tower(0.45f, 600, 660, 112), tower(0.45f, 730, 668, 240);
     House(scene, region, scene.AtEdge(0.35f, 548, 672));
     Islet(scene.AtEdge(0.35f, 590, 676), 280, {ground.near, ground.close, ground.middle});
-    tower(0.3f, -60, 740, 420), tower(0.3f, 26, 750, 240);
+    tower(0.3f, -96, 740, 300), tower(0.3f, 20, 750, 190);
     Glints(scene, {320, 760}, 260, 16);
     Pen raft = scene.AtEdge(0.1f, random.Between(520, 560), 850);
     Rowboat(raft, 0x9A6A50);
@@ -154,11 +154,11 @@ void Garden(Scene& scene, const Region& region) {
     Ridge hill = scene.Line({{kLeft - 20, 700},
                              {40, 690},
                              {180, 668},
-                             {320, 630},
-                             {440, 576},
-                             {540, 540},
-                             {640, 536},
-                             {kRight + 30, 560}});
+                             {320, 640},
+                             {440, 618},
+                             {540, 602},
+                             {640, 598},
+                             {kRight + 30, 610}});
     House(scene, region, scene.AtEdge(0.45f, 574, hill).At(0, 0, 1.2f));
     for (float x : {496.f, 640.f, 690.f})
         RoundTree(scene.AtEdge(0.45f, x, hill), random.Between(56, 90), kPaleGreen);

@@ -70,8 +70,6 @@ void Alley(Scene& scene, const Region& region) {
     Pen air = scene.Turned(0.2f);
     scene.Story(2) ? Bunting(air, {108, 560}, {536, 590}, 26)
                    : LanternString(air, {108, 560}, {536, 590}, 26);
-    for (Point lamp : {Point{196, 800}, {452, 800}})
-        Lantern(scene.pen.Far(0.2f).At(lamp.x, lamp.y, 0.6f));
     for (float x : {118.f, 522.f})
         Lantern(scene.pen.At(x, 1094, 0.9f));
     Cat(scene.AtEdge(0, 560, 1080));
