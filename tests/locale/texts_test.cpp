@@ -36,6 +36,16 @@ TEST(Texts, AgreeInTheirThreeLanguages) {
     }
 }
 
+// Else a line may begin with one.
+TEST(Texts, SetFrenchSignsBehindNoBreakSpaces) {
+    static const std::regex mark(R"(\{[^}]*\}|<[^>]*>|https?:\S+)");
+    static const std::regex sign("(^|[^\xA0\xAF!?])[!?;:]");   // The last bytes of both spaces.
+    for (std::string_view key : DataMultiLanguage::Keys()) {
+        const std::string french(*DataMultiLanguage::Find(1, key));
+        EXPECT_FALSE(std::regex_search(std::regex_replace(french, mark, "x"), sign)) << french;
+    }
+}
+
 // A row that is cut short or has a tab too many would lose a language in silence.
 TEST(Texts, StandInFourColumnsWithKeysOfTheirOwn) {
     std::ifstream file(Resources::Root() / "assets/texts.tsv");
