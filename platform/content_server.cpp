@@ -13,27 +13,6 @@ namespace {
 
 const float kLongest = HttpRequest().timeout;
 
-class WebContentServer : public ContentServer {
-public:
-    void Get(std::string path, Http::Done done) override {
-        Http::Get(Setting("contentServer") + path, std::move(done));
-    }
-    bool Reachable() const override { return services.network->Reachable(); }
-};
-
-// Chosen anew for each request: the settings are the player's, who may change.
-class ChosenContentServer : public ContentServer {
-public:
-    void Get(std::string path, Http::Done done) override { Chosen().Get(path, std::move(done)); }
-    bool Reachable() const override { return Chosen().Reachable(); }
-
-private:
-    static ContentServer& Chosen() {
-        static WebContentServer web;
-        return Setting("contentServer").empty() ? static_cast<ContentServer&>(LocalContent()) : web;
-    }
-};
-
 HttpAnswer Status(int status) {
     return {.status = status, .error = Join("HTTP status ", status)};
 }
@@ -52,6 +31,16 @@ HttpAnswer Serve(const std::filesystem::path& folder, std::string_view path, con
 }
 
 }   // namespace
+
+void ChosenContentServer::Get(std::string path, Http::Done done) {
+    const std::string address = Setting(setting_);
+    if (address.empty()) return local_.Get(std::move(path), std::move(done));
+    Http::Get(address + path, std::move(done));
+}
+
+bool ChosenContentServer::Reachable() const {
+    return Setting(setting_).empty() ? local_.Reachable() : services.network->Reachable();
+}
 
 void LocalContentServer::Get(std::string path, Http::Done done) {
     path.resize(std::min(path.size(), path.find('?')));
@@ -73,7 +62,7 @@ LocalContentServer& LocalContent() {
 }
 
 ContentServer& DefaultContent() {
-    static ChosenContentServer server;
+    static ChosenContentServer server("contentServer", LocalContent());
     return server;
 }
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/core/resources.h"
 #include "engine/net/http.h"
@@ -33,6 +34,21 @@ public:
 
     void Get(std::string path, Http::Done done) override;
     bool Reachable() const override { return !offline && !Http::offline; }
+};
+
+// The one at the address that a setting gives, or `local` without it. Chosen anew for each request:
+// the settings are the player's, who may change.
+class ChosenContentServer : public ContentServer {
+public:
+    ChosenContentServer(std::string_view setting, ContentServer& local)
+        : setting_(setting), local_(local) {}
+
+    void Get(std::string path, Http::Done done) override;
+    bool Reachable() const override;
+
+private:
+    const std::string setting_;
+    ContentServer& local_;
 };
 
 LocalContentServer& LocalContent();

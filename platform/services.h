@@ -3,6 +3,7 @@
 #include "platform/ads.h"
 #include "platform/analytics.h"
 #include "platform/content_server.h"
+#include "platform/definitions.h"
 #include "platform/device.h"
 #include "platform/hosted_db.h"
 #include "platform/network.h"
@@ -25,6 +26,7 @@ struct Services {
     Notifications* notifications = &LocalNotifications();
     HostedDb* db = &LocalDb();
     ContentServer* content = &DefaultContent();
+    ContentServer* definitions = &DefaultDefinitions();
 };
 
 inline Services services;

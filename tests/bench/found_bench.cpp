@@ -1,6 +1,8 @@
+#include "engine/core/worker.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/found/word_list_controller.h"
+#include "platform/services.h"
 #include "tests/bench/bench.h"
 #include "tests/test_stage.h"
 
@@ -22,6 +24,13 @@ Benchmark found{"found", [] {
                         Benchmark::Milliseconds([] { WordListController::GetListWordPass(); });
                     Benchmark::Print("a list of 20000 found words", listing, "ms", 16);
                     DictionaryManager::Close();
+
+                    const double meaning = Benchmark::Milliseconds([] {
+                        const auto done = [](const HttpAnswer&) {};
+                        platform::services.definitions->Get("/v4/word.json/went/definitions", done);
+                        Worker::WaitForAll();
+                    });
+                    Benchmark::Print("what a word means", meaning, "ms", 5);
                 }};
 
 }   // namespace

@@ -40,20 +40,23 @@ TEST(DictionaryItem, TellsWhatAWordMeansOrWhyNot) {
     LoopbackServer server(Serve);
     struct Case {
         std::string word;
-        bool isSetUp;
+        bool asksServer;
         bool offline;
         int language;
         std::string shown;
     };
-    for (const Case& c : {Case{"TEA", true, false, 0, "1. (noun) A hot drink.\n\n"},
-                          {"no", true, false, 0, "dictionaryDialog_error_message_0"},
-                          {"xyz", true, false, 0, "dictionaryDialog_error_message_0"},
-                          {"tea", true, true, 0, "dictionaryDialog_error_message_1"},
-                          {"tea", false, false, 0, "dictionaryDialog_no_service"},
-                          {"tea", true, false, 1, "wordlist_not_support_dictionary"}}) {
+    for (const Case& c :
+         {Case{"TEA", true, false, 0, "1. (noun) A hot drink.\n\n"},
+          {"no", true, false, 0, "dictionaryDialog_error_message_0"},
+          {"xyz", true, false, 0, "dictionaryDialog_error_message_0"},
+          {"tea", true, true, 0, "dictionaryDialog_error_message_1"},
+          {"Went", false, true, 0, "1. (verb) Form of “go”\n\n2. (verb) Change loc"},
+          {"selfie", false, true, 0, "1. (noun) A photo that someone takes of"},
+          {"xyz", false, true, 0, "dictionaryDialog_error_message_0"},
+          {"tea", true, false, 1, "wordlist_not_support_dictionary"}}) {
         SCOPED_TRACE(c.shown);
         TestStage stage;
-        if (c.isSetUp) {
+        if (c.asksServer) {
             Files::Write("settings.json", Join(R"({"definitionsServer":")", server.Url(""), "\"}"));
         }
         CUtils::SetIDLanguage(c.language);
@@ -63,7 +66,8 @@ TEST(DictionaryItem, TellsWhatAWordMeansOrWhyNot) {
         stage.Frames(3);
         Http::offline = false;
         const Text& text = item._contentText->GetText();
-        EXPECT_EQ(text.key.empty() ? item._contentText->ShownText() : text.key, c.shown);
+        const std::string shown = text.key.empty() ? item._contentText->ShownText() : text.key;
+        EXPECT_EQ(shown.substr(0, c.shown.size()), c.shown);
         EXPECT_FALSE(item.loadPanel->ActiveSelf());
     }
 }

@@ -7,9 +7,8 @@
 #include "engine/ui/scroll_view.h"
 #include "game/play/found/word_tiles.h"
 #include "game/play/found/wordnik_manager.h"
-#include "game/shell/base_controller.h"
 #include "game/state/cutils_play.h"
-#include "game/ui/toast.h"
+#include "platform/services.h"
 
 SCENE_CLASS(DictionaryItem, Component, _title_word, scroll, _contentText, column, loadPanel)
 
@@ -24,17 +23,11 @@ bool DictionaryItem::HasLanguage() {
     return CUtils::GetIDLanguage() == 0;
 }
 
-bool DictionaryItem::Offers() {
-    if (!HasLanguage()) Toast::ShowMessage(Text::Key("wordlist_not_support_dictionary"));
-    return HasLanguage();
-}
-
 void DictionaryItem::LoadDictionary(const std::string& word) {
     word_ = Letters::Lower(word);
     _title_word->SetWord(word_);
     if (!HasLanguage()) return Setcontent(Text::Key("wordlist_not_support_dictionary"));
-    if (!WordnikManager::IsSetUp()) return Setcontent(Text::Key("dictionaryDialog_no_service"));
-    if (!BaseController::CheckInternetConnection())
+    if (!platform::services.definitions->Reachable())
         return Setcontent(Text::Key("dictionaryDialog_error_message_1"));
 
     Setcontent({});
@@ -43,7 +36,7 @@ void DictionaryItem::LoadDictionary(const std::string& word) {
         word_, IfAlive([this, asked = word_](const std::string& text) {
             if (asked != word_) return;   // Another word has been opened since.
             if (!text.empty()) return Setcontent(text);
-            Setcontent(Text::Key(BaseController::CheckInternetConnection()
+            Setcontent(Text::Key(platform::services.definitions->Reachable()
                                      ? "dictionaryDialog_error_message_0"
                                      : "dictionaryDialog_error_message_1"));
         }));

@@ -20,7 +20,6 @@ public:
     Ref<Component> loadPanel;   // Turns while the service is asked.
 
     static bool HasLanguage();   // Only English words have meanings.
-    static bool Offers();        // The same, and says so to the player.
 
     void LoadDictionary(const std::string& word);
 

@@ -91,6 +91,8 @@ void ExtraWordDialog::ShowListExtraWord() {
         Button& row = container->Spawn<Button>("extra_word_row");
         row.SetText(Letters::Upper(word));
         row.SetClick(*this, [this, word] { ShowDictionary(word); });
+        row.interactable = DictionaryItem::HasLanguage();
+        if (!row.interactable) row.SetFace("ui/band");   // Nothing to open.
     }
 }
 
@@ -120,7 +122,6 @@ void ExtraWordDialog::OnClickWordList() {
 }
 
 void ExtraWordDialog::ShowDictionary(const std::string& word) {
-    if (!DictionaryItem::Offers()) return;
     foundWords->Hide();
     dictionaryBlock->Show();
     dictionaryItem->LoadDictionary(word);

@@ -74,7 +74,6 @@ void WordListDialog::ShowLetter() {
 }
 
 void WordListDialog::OnShowDictionary(const std::string& word) {
-    if (!DictionaryItem::Offers()) return;
     wordList->Hide();
     dictionaryBlock->Show();
     dictionaryItem->LoadDictionary(word);

@@ -4,6 +4,7 @@
 
 #include "engine/core/scenes.h"
 #include "engine/net/http.h"
+#include "platform/services.h"
 #include "platform/settings.h"
 
 namespace {
@@ -39,21 +40,17 @@ std::string Read(const HttpAnswer& answer) {
 
 }   // namespace
 
-bool WordnikManager::IsSetUp() {
-    return !platform::Setting("definitionsServer").empty();
-}
-
 void WordnikManager::WNDefinitions(const std::string& word, std::function<void(std::string)> done) {
     [[maybe_unused]] static const int leaving = Scenes::onUnloading.Connect([] { known.clear(); });
     if (auto found = known.find(word); found != known.end()) return done(found->second);
-    const std::string url =
-        Join(platform::Setting("definitionsServer"), "/v4/word.json/", Http::Escape(word), kQuery,
-             Http::Escape(platform::Setting("definitionsKey")));
-    Http::Get(url, [word, done = std::move(done)](const HttpAnswer& answer) {
-        const std::string text = Read(answer);
-        if (!text.empty()) known[word] = text;
-        done(text);
-    });
+    const std::string path = Join("/v4/word.json/", Http::Escape(word), kQuery,
+                                  Http::Escape(platform::Setting("definitionsKey")));
+    platform::services.definitions->Get(path,
+                                        [word, done = std::move(done)](const HttpAnswer& answer) {
+                                            const std::string text = Read(answer);
+                                            if (!text.empty()) known[word] = text;
+                                            done(text);
+                                        });
 }
 
 std::string WordnikManager::FormatDataDefinitions(const std::vector<Definition>& definitions) {

@@ -14,12 +14,11 @@ struct Definition {
     JSON_FIELDS(text, partOfSpeech, attributionText)
 };
 
-// The meanings of English words, from the service that the settings name: `definitionsServer` and
-// `definitionsKey`. What it has said is remembered until the scene ends.
+// The meanings of English words, from the game's own dictionary or the service that the settings
+// name: `definitionsServer` and `definitionsKey`. What it has said is remembered until the scene
+// ends.
 class WordnikManager {
 public:
-    static bool IsSetUp();
-
     // Calls back with the text to show; empty when the word has none or nobody answers.
     static void WNDefinitions(const std::string& word, std::function<void(std::string)> done);
 
