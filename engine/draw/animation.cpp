@@ -56,6 +56,7 @@ std::optional<std::vector<uint8_t>> Unpack(std::string_view packed, int bits, si
     uint32_t buffer = 0;
     Run last;
     for (char byte : packed) {
+        if (out.size() >= count) break;
         buffer |= static_cast<uint32_t>(static_cast<uint8_t>(byte)) << held;
         for (held += 8; held >= width && out.size() < count;) {
             const int code = static_cast<int>(buffer & ((1u << width) - 1));

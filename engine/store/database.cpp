@@ -62,7 +62,9 @@ Database Database::Open(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
     Opened opened = OpenToWrite(file);
-    if (IsDamage(opened.result) || (!opened.db && IsInTheWay(file))) {
+    // A plain error is damage here, too: the question was sound, the file's header wasn't.
+    if (IsDamage(opened.result) || opened.result == SQLITE_ERROR ||
+        (!opened.db && IsInTheWay(file))) {
         PutAside(file);
         opened = OpenToWrite(file);
     }

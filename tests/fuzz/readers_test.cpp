@@ -65,16 +65,17 @@ void ReadStore(const std::string& bytes) {
 struct Reader {
     std::string_view name;   // Its cases' names begin with it.
     void (*read)(const std::string& bytes);
+    size_t tries;   // In each check, the same every time.
 };
 constexpr Reader kReaders[] = {
-    {"picture", [](const std::string& bytes) { Image::Decode(bytes, kMostPixels); }},
-    {"animation", [](const std::string& bytes) { Animation::Decode(bytes, kMostPixels); }},
-    {"json", ReadJson},
-    {"levels", ReadLevels},
-    {"link", [](const std::string& text) { DeepLinkController::Read(text); }},
-    {"entry", ReadEntry},
-    {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }},
-    {"store", ReadStore},
+    {"picture", [](const std::string& bytes) { Image::Decode(bytes, kMostPixels); }, 20'000},
+    {"animation", [](const std::string& bytes) { Animation::Decode(bytes, kMostPixels); }, 50'000},
+    {"json", ReadJson, 30'000},
+    {"levels", ReadLevels, 10'000},
+    {"link", [](const std::string& text) { DeepLinkController::Read(text); }, 100'000},
+    {"entry", ReadEntry, 50'000},
+    {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }, 100'000},
+    {"store", ReadStore, 50},
 };
 
 std::vector<std::string> CasesOf(const Reader& reader) {
@@ -146,8 +147,7 @@ void KeepCurrent() {
 //   FUZZ_SECONDS=7200 build-asan/tests --gtest_filter='Readers.*'
 TEST(Readers, StandDamagedCases) {
     const char* wanted = std::getenv("FUZZ_SECONDS");
-    const double seconds = wanted ? std::stod(wanted) : 4;
-    Damage damage(wanted ? std::random_device()() : 1);
+    const double seconds = wanted ? std::stod(wanted) : 0;
     TestStage stage;
     if (__sanitizer_set_death_callback) __sanitizer_set_death_callback(KeepCurrent);
     std::signal(SIGALRM, [](int) { std::abort(); });
@@ -160,8 +160,10 @@ TEST(Readers, StandDamagedCases) {
         ASSERT_FALSE(cases.empty()) << reader.name;
         const auto end =
             Clock::now() + std::chrono::duration<double>(seconds / std::size(kReaders));
+        Damage damage(wanted ? std::random_device()() : 1);
+        const size_t tries = wanted ? cases.size() : reader.tries;
         size_t count = 0;
-        for (; (count < cases.size() || Clock::now() < end) && !HasFailure(); ++count) {
+        for (; (count < tries || Clock::now() < end) && !HasFailure(); ++count) {
             current =
                 count < cases.size() ? cases[count] : damage.Of(cases[damage.Below(cases.size())]);
             if (count % 64 == 0) alarm(20);   // Ends a reader that doesn't.
