@@ -1,25 +1,37 @@
 #pragma once
 
-#include <string>
+#include "engine/core/service.h"
+#include "game/daily/daily_challenge_data.h"
 
-#include "engine/core/date_time.h"
-#include "game/state/const_tables.h"
-
-// One day of the calendar.
-struct DailyChallengeDayData {
-    bool c = false;                                   // Completed.
-    std::string GetDataLevel() const { return {}; }   // The half-played board; "" when none.
-};
-
-// The calendar of daily puzzles. There are none yet.
-class DailyChallengeController {
+// The calendar of daily puzzles: what the player did on each day, and which gifts of each month are
+// claimed. Every change is written in its own frame.
+class DailyChallengeController : public Service<DailyChallengeController> {
 public:
-    // Days since the first puzzle.
-    static int GetDateIndex(DateTime date) {
-        return static_cast<int>((date.ticks - Const::DATE_START_DAILY_CHALLENGE.ticks) /
-                                DateTime::kTicksPerDay);
-    }
-    static DailyChallengeDayData GetDayData(DateTime /*date*/) { return {}; }
+    static inline DateTime IndexDayClick;                     // The day that is played next.
+    static inline std::optional<DateTime> IndexDayComplete;   // Solved just now: to be celebrated.
 
-    static inline DateTime IndexDayClick;   // The day that is played next.
+    static int GetDateIndex(DateTime date);       // Days since the first puzzle.
+    static std::string GetMonthName(int month);   // Short, in the player's language.
+
+    void OnCreate() override;
+
+    // What isn't stored yet is empty. Changes count once they are set.
+    DailyChallengeDayData GetDayData(DateTime date) const;
+    void SetDayData(const DailyChallengeDayData& day);
+    DailyChallengeMonthData GetMonthData(int year, int month) const;
+    void SetMonthData(const DailyChallengeMonthData& month);
+    const DailyChallengeData& Data() const { return data_; }
+
+    // The four gifts of a month, by its butterflies.
+    int NumCanClaimGift(int year, int month) const;   // Reached, claimed ones included.
+    bool CanClaimGiftDaily(int year, int month, int id = -1) const;   // -1: any.
+
+    void ReloadData();   // From the player's store.
+    void SetData();      // The same after another device's data has been put there.
+
+private:
+    void VerifyData();
+    void Write();
+
+    DailyChallengeData data_;
 };

@@ -1,5 +1,8 @@
 #include "game/state/cutils.h"
 
+#include <charconv>
+#include <ranges>
+
 #include "engine/core/clock.h"
 #include "engine/core/resources.h"
 #include "engine/core/scenes.h"
@@ -80,6 +83,27 @@ std::string ConvertDateToString(DateTime date) {
 }
 std::optional<DateTime> ConvertStringToDate(std::string_view text) {
     return ParseFields(text, kDatePattern, Clock::Now());
+}
+
+std::string JoinNumbers(const std::vector<int>& numbers, char separator) {
+    std::string text;
+    for (int number : numbers) {
+        if (!text.empty()) text += separator;
+        AppendText(text, number);
+    }
+    return text;
+}
+std::vector<int> SplitNumbers(std::string_view text, char separator) {
+    std::vector<int> numbers;
+    for (auto piece : std::views::split(text, separator)) {
+        int number = 0;
+        auto end = std::to_address(piece.end());
+        if (piece.begin() != piece.end() &&
+            std::from_chars(std::to_address(piece.begin()), end, number).ptr == end) {
+            numbers.push_back(number);
+        }
+    }
+    return numbers;
 }
 
 DateTime GetNextMondayTime(DateTime time) {

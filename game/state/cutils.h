@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/date_time.h"
 #include "engine/core/math.h"
@@ -42,6 +43,10 @@ std::string ConvertDateTimeToString(DateTime time);
 std::optional<DateTime> ConvertStringToDateTime(std::string_view text, bool errorNowUtc = false);
 std::string ConvertDateToString(DateTime date);
 std::optional<DateTime> ConvertStringToDate(std::string_view text);
+
+// Numbers joined by a letter, as in "3-0-7". What is no number is left out.
+std::string JoinNumbers(const std::vector<int>& numbers, char separator);
+std::vector<int> SplitNumbers(std::string_view text, char separator);
 
 DateTime GetNextMondayTime(DateTime time);   // The Monday of its week, on or before it.
 

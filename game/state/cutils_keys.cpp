@@ -1,10 +1,10 @@
-#include <charconv>
 #include <ranges>
 
 #include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "game/state/config_controller.h"
 #include "game/state/const_tables.h"
+#include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
@@ -21,28 +21,6 @@ constexpr Log kLog{"CUtils"};
 void DeleteEach(std::initializer_list<std::string_view> keys) {
     for (std::string_view key : keys)
         CPlayerPrefs::DeleteKey(key);
-}
-
-// Numbers joined by a letter, as in "3-0-7". What is no number is left out.
-std::string JoinNumbers(const std::vector<int>& numbers, char separator) {
-    std::string text;
-    for (int number : numbers) {
-        if (!text.empty()) text += separator;
-        AppendText(text, number);
-    }
-    return text;
-}
-std::vector<int> SplitNumbers(std::string_view text, char separator) {
-    std::vector<int> numbers;
-    for (auto piece : std::views::split(text, separator)) {
-        int number = 0;
-        auto end = std::to_address(piece.end());
-        if (piece.begin() != piece.end() &&
-            std::from_chars(std::to_address(piece.begin()), end, number).ptr == end) {
-            numbers.push_back(number);
-        }
-    }
-    return numbers;
 }
 
 Pref<int, std::string> QuestPref(std::string_view before, QuestEventDaily quest,

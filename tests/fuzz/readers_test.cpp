@@ -12,6 +12,7 @@
 #include "engine/draw/image.h"
 #include "engine/store/pref_cipher.h"
 #include "engine/store/preference_array.h"
+#include "game/daily/daily_challenge_data.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/home/deep_link_controller.h"
@@ -62,6 +63,16 @@ void ReadStore(const std::string& bytes) {
     CPlayerPrefs::Close();
 }
 
+void ReadCalendar(const std::string& text) {
+    const auto days = DailyChallengeData::Read(text);
+    if (!days) return;
+    days->GetTotalItemCollected();
+    const std::string written = days->Text(DailyChallengeData::Form::Compact);
+    const auto again = DailyChallengeData::Read(written);
+    ASSERT_TRUE(again) << written;
+    EXPECT_EQ(again->Text(DailyChallengeData::Form::Compact), written);
+}
+
 struct Reader {
     std::string_view name;   // Its cases' names begin with it.
     void (*read)(const std::string& bytes);
@@ -73,6 +84,7 @@ constexpr Reader kReaders[] = {
     {"json", ReadJson, 30'000},
     {"levels", ReadLevels, 10'000},
     {"link", [](const std::string& text) { DeepLinkController::Read(text); }, 100'000},
+    {"calendar", ReadCalendar, 30'000},
     {"entry", ReadEntry, 50'000},
     {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }, 100'000},
     {"store", ReadStore, 50},

@@ -109,7 +109,7 @@ void HomeController::OnPlayDailyPuzzleClick() {
     if (!IsUnlockDailyPuzzle()) {
         return ShowUnlockLevel("toast_level_unlock_daily", Const::LEVEL_UNLOCK_DAILY_PUZZLE);
     }
-    const auto puzzle = DailyChallengeController::GetDayData(today);
+    const auto puzzle = DailyChallengeController::instance->GetDayData(today);
     if (puzzle.c || !puzzle.GetDataLevel().empty()) return Open(DialogType::DailyChallenge);
     DailyChallengeController::IndexDayClick = today;
     HideUI([] {

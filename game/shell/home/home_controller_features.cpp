@@ -49,12 +49,6 @@ bool HasDailyPuzzle() {
            Clock::Now() >= Const::DATE_START_DAILY_CHALLENGE;
 }
 
-std::string ShortMonth(DateTime date) {
-    constexpr std::string_view kMonths[] = {"jan", "feb", "mar", "apr", "may2", "jun",
-                                            "jul", "aug", "sep", "oct", "nov",  "dec"};
-    return DataMultiLanguage::Get(kMonths[date.Month() - 1]);
-}
-
 }   // namespace
 
 int HomeController::NewestLevel() {
@@ -106,9 +100,9 @@ void HomeController::InitTextBuyLanguage() {
 void HomeController::UpdateButtonDaily() {
     btnDaily->SetActive(HasDailyPuzzle());
     const DateTime today = Clock::Now().Date();
-    monthText->SetText(ShortMonth(today));
+    monthText->SetText(DailyChallengeController::GetMonthName(today.Month()));
     dayText->SetText(std::to_string(today.Day()));
-    const auto puzzle = DailyChallengeController::GetDayData(today);
+    const auto puzzle = DailyChallengeController::instance->GetDayData(today);
     btnDaily->SetState(IsUnlockDailyPuzzle() ? Open : Closed);
     btnDaily->ShowNews(IsUnlockDailyPuzzle() && !puzzle.c && puzzle.GetDataLevel().empty());
 }

@@ -1,0 +1,113 @@
+#include "game/daily/daily_challenge_controller.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/scene_class.h"
+#include "game/locale/data_multi_language.h"
+#include "game/state/const_tables.h"
+#include "game/state/prefs_modes.h"
+
+SCENE_CLASS(DailyChallengeController, Component)
+
+namespace {
+
+using Form = DailyChallengeData::Form;
+
+}   // namespace
+
+int DailyChallengeController::GetDateIndex(DateTime date) {
+    return static_cast<int>((date.ticks - Const::DATE_START_DAILY_CHALLENGE.ticks) /
+                            DateTime::kTicksPerDay);
+}
+
+std::string DailyChallengeController::GetMonthName(int month) {
+    constexpr std::string_view kMonths[] = {"jan", "feb", "mar", "apr", "may2", "jun",
+                                            "jul", "aug", "sep", "oct", "nov",  "dec"};
+    return DataMultiLanguage::Get(kMonths[month - 1]);
+}
+
+void DailyChallengeController::OnCreate() {
+    Service::OnCreate();
+    if (instance != this) return;
+    IndexDayClick = Clock::Now().Date();
+    IndexDayComplete = {};
+    ReloadData();
+}
+
+DailyChallengeDayData DailyChallengeController::GetDayData(DateTime date) const {
+    const DailyChallengeMonthData month = GetMonthData(date.Year(), date.Month());
+    const DailyChallengeDayData* day = month.Find(date);
+    return day ? *day : DailyChallengeDayData(date);
+}
+
+void DailyChallengeController::SetDayData(const DailyChallengeDayData& day) {
+    const DateTime date = day.Date();
+    DailyChallengeMonthData month = GetMonthData(date.Year(), date.Month());
+    std::erase_if(month.dd,
+                  [&day](const DailyChallengeDayData& old) { return old.dom == day.dom; });
+    month.dd.push_back(day);
+    SetMonthData(month);
+}
+
+DailyChallengeMonthData DailyChallengeController::GetMonthData(int year, int month) const {
+    const auto months = data_.md.find(year);
+    if (months != data_.md.end()) {
+        const auto found = months->second.find(month);
+        if (found != months->second.end()) return found->second;
+    }
+    return {.moy = month, .y = year};
+}
+
+void DailyChallengeController::SetMonthData(const DailyChallengeMonthData& month) {
+    data_.md[month.y][month.moy] = month;
+    Write();
+}
+
+int DailyChallengeController::NumCanClaimGift(int year, int month) const {
+    const int caught = GetMonthData(year, month).GetItemCollected();
+    int reached = 0;
+    for (const Const::DailyGift& gift : Const::REWARD_DAILY_CHALLENGE)
+        reached += caught >= gift.target;
+    return reached;
+}
+
+bool DailyChallengeController::CanClaimGiftDaily(int year, int month, int id) const {
+    const int claimed = GetMonthData(year, month).sc, reached = NumCanClaimGift(year, month);
+    return id < 0 ? claimed < reached : claimed <= id && id < reached;
+}
+
+void DailyChallengeController::ReloadData() {
+    const auto read = DailyChallengeData::Read(Prefs::DailyChallengeData.Get());
+    data_ = read.value_or(DailyChallengeData{});
+    if (read) VerifyData();   // What can't be read stays as it is until a day is played.
+}
+
+// Boards that a former version has filled, but not ended.
+void DailyChallengeController::VerifyData() {
+    for (auto& [year, months] : data_.md) {
+        for (auto& [number, month] : months) {
+            for (DailyChallengeDayData& day : month.dd) {
+                const std::string& board = day.GetDataLevel();
+                const bool isFull = !board.empty() && board.find_first_not_of('1') == board.npos;
+                if (day.c || isFull) day.SetCompleted();
+            }
+        }
+    }
+    Write();
+}
+
+// Gifts that the other device could have claimed count as claimed, and half-played boards stay
+// there.
+void DailyChallengeController::SetData() {
+    ReloadData();
+    for (auto& [year, months] : data_.md) {
+        for (auto& [number, month] : months) {
+            month.sc = NumCanClaimGift(year, number);
+            std::erase_if(month.dd, [](const DailyChallengeDayData& day) { return !day.c; });
+        }
+    }
+    Write();
+}
+
+void DailyChallengeController::Write() {
+    Prefs::DailyChallengeData = data_.Text(Form::Compact);
+}
