@@ -2,9 +2,12 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
+#include "game/events/achievement_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/const_tables.h"
+#include "game/state/cutils_play.h"
 #include "game/state/prefs_modes.h"
+#include "game/state/prefs_quests.h"
 
 SCENE_CLASS(DailyChallengeController, Component)
 
@@ -60,6 +63,21 @@ DailyChallengeMonthData DailyChallengeController::GetMonthData(int year, int mon
 void DailyChallengeController::SetMonthData(const DailyChallengeMonthData& month) {
     data_.md[month.y][month.moy] = month;
     Write();
+}
+
+void DailyChallengeController::CompleteDay() {
+    DailyChallengeDayData day = GetDayData(IndexDayClick);
+    day.SetCompleted();
+    SetDayData(day);
+    IndexDayComplete = IndexDayClick;
+    if (IndexDayClick == Clock::Now().Date()) {
+        CUtils::SetIsPlayedDailyChalleger(true);
+        ++Prefs::CountDailyStreak;
+        Prefs::MaxDailyStreak =
+            std::max(Prefs::MaxDailyStreak.Get(), Prefs::CountDailyStreak.Get());
+    }
+    AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevelDaily);
+    ++Prefs::numDailyInGameAchivement;
 }
 
 int DailyChallengeController::NumCanClaimGift(int year, int month) const {

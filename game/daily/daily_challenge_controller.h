@@ -20,6 +20,8 @@ public:
     void SetDayData(const DailyChallengeDayData& day);
     DailyChallengeMonthData GetMonthData(int year, int month) const;
     void SetMonthData(const DailyChallengeMonthData& month);
+    // The chosen day's puzzle is solved: all that follows from it, in one step.
+    void CompleteDay();
     const DailyChallengeData& Data() const { return data_; }
 
     // The four gifts of a month, by its butterflies.

@@ -42,7 +42,7 @@ public:
     Vec2 CornerPlace(int row, int column) const;   // The upper left one of that square.
 
     void OnCreate() override;
-    void Load(const GameLevel& level);   // With what was found before.
+    virtual void Load(const GameLevel& level);   // With what was found before.
     virtual Routine Enter();             // All squares come, then what lies on them.
     void Leave();                        // Less than a second.
     virtual void FitToScreen();          // As it stands, also while it is played.

@@ -57,7 +57,7 @@ constexpr BadgeLook kBadges[] = {
      .popsIn = false,
      .source = VirtualCurrencyFrom::SQUIRREL},
     {.badge = TypeCell::SQUIRREL, .praised = true},   // A creature of its own.
-    {.badge = TypeCell::GIFT, .picture = "icons/gift", .size = 58, .praised = true},
+    {.badge = TypeCell::GIFT, .praised = true},
     {.badge = TypeCell::BUTTER_GARDEN, .picture = "icons/cocoon", .size = 62, .praised = true},
     {.badge = TypeCell::BTF, .picture = "icons/key", .size = 54},
     {.badge = TypeCell::BUTTERFLY_TOURNAMENT,

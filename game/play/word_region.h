@@ -17,7 +17,7 @@ public:
 
     const ModeRules& Rules() const override { return kMainRules; }
     void OnCreate() override;
-    void Load(const GameLevel& level);
+    void Load(const GameLevel& level) override;
     Routine Enter() override;
     void FitToScreen() override;
     // It brings bees and a squirrel: begun afresh, and never solved before.

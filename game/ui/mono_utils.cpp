@@ -231,8 +231,8 @@ std::string_view MonoUtils::ChooseMaterial(VirtualCurrencyNameType kind) {
 
 void MonoUtils::MoveButterfly(Vec2 from, Task landed) {
     Vec2 to = posTargetButterFly ? posTargetButterFly->WorldPosition() : Vec2{};
-    GoldFly& butterfly = FlyOne("icons/butterfly_1", from, to, 1.2f, 20);
-    butterfly.landed = std::move(landed);
+    GoldFly& butterfly = FlyOne("icons/leaf_butterfly", from, to, 1.2f, 20);
+    butterfly.credited = std::move(landed);
 }
 
 void MonoUtils::SetIndicatorGold_PlayerUp(bool isWeekdayEvent, bool needMove) {

@@ -1,0 +1,109 @@
+#include "game/daily/daily_main_controller.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/scene_class.h"
+#include "game/analytics/analytics_play.h"
+#include "game/analytics/ga_controller.h"
+#include "game/daily/daily_challenge_controller.h"
+#include "game/daily/daily_ui_process.h"
+#include "game/daily/daily_word_region.h"
+#include "game/locale/language_control.h"
+#include "game/monetization/cutils_ads.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/play/levels/game_level_loader.h"
+#include "game/shell/dialog_type.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/prefs_reports.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(DailyMainController, PlayController, board)
+
+namespace {
+
+constexpr Log kLog{"Daily"};
+constexpr float kPetalsFall = 1;   // Seconds.
+
+// Where the calendar begins in each folder of levels.
+constexpr int kFirstEnglish = 2300;
+constexpr int kFirstOther = 430;
+
+}   // namespace
+
+int DailyMainController::LevelOf(DateTime date) {
+    const int day = DailyChallengeController::GetDateIndex(date);
+    return LanguageControl::instance.idLanguage == 0
+               ? (day + kFirstEnglish) % Const::TOTAL_LEVEL_DAILY_EN
+               : (day + kFirstOther) % Const::TOTAL_LEVEL_DAILY_OTHER;
+}
+
+void DailyMainController::LoadCalendar() {
+    CUtils::LoadSceneShowDialog(Const::INDEX_SCENE_HOME, DialogType::DailyChallenge);
+}
+
+void DailyMainController::OnCreate() {
+    PlayController::OnCreate();
+    instance = this;
+    level = LevelOf(DailyChallengeController::IndexDayClick);
+}
+
+void DailyMainController::OnStart() {
+    PlayController::OnStart();
+    OnStartGame();
+    const auto puzzle = GameLevelLoader::LoadDaily(0, 0, level);
+    if (!puzzle) {
+        kLog.Error("Daily level ", level, " could not be loaded");
+        return CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+    }
+    NoteVisit();
+    Play(*puzzle);
+    DailyUIProcess::instance->Begin(board->ItemCollected(),
+                                    static_cast<int>(board->Model().answers.size()));
+    ReportStart();
+}
+
+void DailyMainController::NoteVisit() const {
+    auto& days = *DailyChallengeController::instance;
+    DailyChallengeDayData day = days.GetDayData(DailyChallengeController::IndexDayClick);
+    day.AddRetry(Clock::Now());
+    days.SetDayData(day);
+}
+
+void DailyMainController::ReportStart() const {
+    FirebaseAnalyticsController::LevelStart();
+    FirebaseAnalyticsController::SetOnPlay();
+    if (Prefs::PushStartDaily) return;
+    Prefs::PushStartDaily = true;
+    GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                            FirebaseAnalyticsController::GetCurrentLevelName());
+}
+
+void DailyMainController::ReportEnd() const {
+    const int name = FirebaseAnalyticsController::GetCurrentLevelName();
+    FirebaseAnalyticsController::LevelEnd(name, Prefs::AttemptsPlayDaily,
+                                          static_cast<int>(board->Model().answers.size()),
+                                          Prefs::CountSwipeOnLevelDaily);
+    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                               name);
+    Prefs::CountSwipeOnLevelDaily = 0;
+    Prefs::PushStartDaily = false;
+}
+
+// The day is stored as solved when this begins.
+Routine DailyMainController::EndLevel() {
+    ReportEnd();
+    co_await Seconds(board->Rules().levelEndDelay);   // The full board is seen once more.
+    Sound::Play(Sound::Others::Win);
+    co_await HideBoard();
+    co_await Seconds(kPetalsFall);
+    StartAd(CUtils::kEndLevelAd);
+    co_await AdClosed();
+    RealtimeDBController::CheckGameDataHasBeenInServer();
+    OnBackClick();
+}
+
+void DailyMainController::LeaveForHome(std::function<void(float)> left) {
+    if (!IsWin()) return PlayController::LeaveForHome(std::move(left));
+    FadeUI();
+    left(0.5f);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "game/level_flow/play_controller.h"
+
+class DailyUIProcess;
+class DailyWordRegion;
+
+// The puzzle of one day: `DailyChallengeController::IndexDayClick`. Every way out of it leads to
+// the calendar.
+class DailyMainController : public PlayController {
+public:
+    static inline Ref<DailyMainController> instance;
+
+    Ref<DailyWordRegion> board;
+    int level = 0;   // In the folder of the player's language.
+
+    static int LevelOf(DateTime date);
+    static void LoadCalendar();   // On the home screen.
+
+    void OnCreate() override;
+    void OnStart() override;
+    void LeaveForHome(std::function<void(float seconds)> left) override;
+
+protected:
+    Routine EndLevel() override;
+    void GoBack() override { LoadCalendar(); }
+
+private:
+    void NoteVisit() const;
+    void ReportStart() const;
+    void ReportEnd() const;
+};
