@@ -123,8 +123,7 @@ void PlayController::OpenInput() {
 }
 
 RoutineWait PlayController::Undisturbed() {
-    return Until(
-        [this] { return !IsGuiding() && !DialogController::instance->IsDialogShowing(); });
+    return Until([this] { return !IsGuiding() && !DialogController::instance->IsDialogShowing(); });
 }
 
 void PlayController::LevelWon() {
@@ -138,7 +137,8 @@ Routine PlayController::Break() {
     if (!AdsController::IsInterstitialsReady()) co_return;
     stage_ = Stage::QuickBreak;
     co_await panelRewardInter->Open();
-    if (StartAd(CUtils::kEndLevelAd)) ConfigController::instance.levelShowInterEndLevel = LevelNumber();
+    if (StartAd(CUtils::kEndLevelAd))
+        ConfigController::instance.levelShowInterEndLevel = LevelNumber();
     co_await AdClosed();
     co_await panelRewardInter->PayAndClose();
 }

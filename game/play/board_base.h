@@ -61,7 +61,9 @@ public:
     void BuildDictionaryAsync();   // Notes the words that are now shown in full.
     // Saves, and ends a full board. Its last letters may still be on their way for so many seconds.
     void CheckGameComplete(float underWay = 0);
-    float SecondsToEnd() const { return Rules().levelEndDelay + underWay_; }   // It is seen so long.
+    float SecondsToEnd() const {
+        return Rules().levelEndDelay + underWay_;
+    }   // It is seen so long.
     void SaveLevelProgress();
     // Counts as lying there, although it will be seen later, by `Cell::InitState`.
     void Lay(const std::vector<int>& squares, TypeCell badge);

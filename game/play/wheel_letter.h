@@ -34,9 +34,9 @@ private:
     float ringRadius_ = 0;
     bool marked_ = false;
     bool selected_[2] = {};   // By each of them.
-    float ring_ = 0;   // How far it is there.
-    Tween leaving_;    // Of the ring.
-    Color resting_;    // Of the letter.
+    float ring_ = 0;          // How far it is there.
+    Tween leaving_;           // Of the ring.
+    Color resting_;           // Of the letter.
     Color filled_;
     std::shared_ptr<Texture> shadow_;
     std::shared_ptr<Texture> face_;

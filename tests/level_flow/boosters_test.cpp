@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/input.h"
-#include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
+#include "game/level_flow/boosters/booster_bar.h"
 #include "game/play/drawer_base.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
@@ -111,8 +111,8 @@ TEST(Boosters, ComeWithTheirLevel) {
         int level;
         bool target, rocket;
     };
-    for (const Case& c :
-         {Case{29, false, false}, Case{31, true, false}, Case{49, true, false}, Case{51, true, true}}) {
+    for (const Case& c : {Case{29, false, false}, Case{31, true, false}, Case{49, true, false},
+                          Case{51, true, true}}) {
         SCOPED_TRACE(c.level);
         BoosterStage stage(c.level);
         EXPECT_EQ(stage.Bar().buttonPickUp->Active(), c.target);

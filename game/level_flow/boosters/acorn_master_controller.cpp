@@ -35,7 +35,8 @@ void AcornMasterController::AddTimeAcornItem(ItemName booster, int minutes) {
 double AcornMasterController::SecondsLeft(ItemName booster) {
     const auto timed = std::ranges::find(kTimed, booster, &Timed::booster);
     const DateTime now = Clock::Now();
-    const double left = CUtils::ConvertStringToDateTime(timed->end()).value_or(now).SecondsSince(now);
+    const double left =
+        CUtils::ConvertStringToDateTime(timed->end()).value_or(now).SecondsSince(now);
     const Pref<int>& earned = Booster::Of(booster).earned;
     if (left <= 0 && earned > 0) earned = 0;
     return left;

@@ -52,7 +52,9 @@ void BoosterBar::InitToastLock() {
 }
 
 BoosterButton& BoosterBar::ButtonOf(ItemName item) const {
-    return item == ItemName::HINT ? *buttonHint : item == ItemName::PICK_UP ? *buttonPickUp : *buttonPowUp;
+    return item == ItemName::HINT      ? *buttonHint
+           : item == ItemName::PICK_UP ? *buttonPickUp
+                                       : *buttonPowUp;
 }
 
 bool BoosterBar::IsNew(ItemName item) const {
@@ -104,7 +106,8 @@ void BoosterBar::OnTargetClick() {
     const bool isFirst = BoardBase::current->Rules().guidesFirstTarget &&
                          !Prefs::isInitPickUpClick && target.LevelsLeft() >= 0;
     if (isFirst) Prefs::isInitPickUpClick = true;
-    if (!targetPanel_) targetPanel_ = PlayHost::Current().GuidePlace()->Spawn<TargetPanel>("target_panel");
+    if (!targetPanel_)
+        targetPanel_ = PlayHost::Current().GuidePlace()->Spawn<TargetPanel>("target_panel");
     targetPanel_->Choose(*buttonPickUp, isFirst);
 }
 

@@ -14,8 +14,8 @@ public:
     Ref<Component> lock;
 
     void OnStart() override;
-    void SetClosed(bool closed);     // It is seen, but the player isn't far enough yet.
-    void ShowNumbers(bool shown);    // How many, how long, how much.
+    void SetClosed(bool closed);    // It is seen, but the player isn't far enough yet.
+    void ShowNumbers(bool shown);   // How many, how long, how much.
 
 private:
     void Refresh();

@@ -60,15 +60,13 @@ Routine RocketShot::Course(Vec2 from, std::vector<int> squares) {
 // Straight up first, then in an arc over the board, always ahead.
 void RocketShot::Rise(Vec2 from, Vec2 to) {
     const Vec2 bend{from.x, to.y};
-    ValueTo(*this, 0, 1, kRises,
-            [this, from, bend, to](float way) {
-                const Vec2 first = Lerp(from, bend, way);
-                const Vec2 ahead = Lerp(bend, to, way) - first;
-                rocket->SetWorldPosition(first + ahead * way);
-                rocket->rotation =
-                    std::atan2(ahead.y, ahead.x) * 180 / std::numbers::pi_v<float> - kHeading;
-            })
-        .With(Ease::InQuad);
+    ValueTo(*this, 0, 1, kRises, [this, from, bend, to](float way) {
+        const Vec2 first = Lerp(from, bend, way);
+        const Vec2 ahead = Lerp(bend, to, way) - first;
+        rocket->SetWorldPosition(first + ahead * way);
+        rocket->rotation =
+            std::atan2(ahead.y, ahead.x) * 180 / std::numbers::pi_v<float> - kHeading;
+    }).With(Ease::InQuad);
 }
 
 void RocketShot::Burst(Vec2 at) {

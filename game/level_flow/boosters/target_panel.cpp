@@ -84,8 +84,7 @@ Routine TargetPanel::Shoot(int square) {
     Component& arrow = MonoUtils::Scene().Spawn("target_arrow");
     const Vec2 from = button_->WorldPosition();
     arrow.SetWorldPosition(from);
-    arrow.rotation =
-        std::atan2(aim.y - from.y, aim.x - from.x) * 180 / std::numbers::pi_v<float>;
+    arrow.rotation = std::atan2(aim.y - from.y, aim.x - from.x) * 180 / std::numbers::pi_v<float>;
     MoveWorldTo(arrow, aim, kFlies).With(Ease::InQuad);
     Sound::StopSound();
     Sound::Play(Sound::targetEnd);

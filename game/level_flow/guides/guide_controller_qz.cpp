@@ -91,9 +91,9 @@ Routine GuideControllerQZ::DrawWord(Manner manner) {
         hand->Show();
         FadeTo(*hand, 0, kFade).From();
         ValueTo(*this, 0, 1, kFade, [this](float alpha) { lineAlpha_ = alpha; });
-        ValueTo(*hand, 0, steps, steps * step,
-                [this, manner](float way) { ShowWay(way, manner.showsWord); })
-            .With(Ease::Linear);
+        ValueTo(*hand, 0, steps, steps * step, [this, manner](float way) {
+            ShowWay(way, manner.showsWord);
+        }).With(Ease::Linear);
         co_await Seconds(steps * step + kHold);
         Leave();
     }
@@ -106,8 +106,8 @@ void GuideControllerQZ::ShowWay(float way, bool showsWord) {
     const int last = static_cast<int>(letters_.size()) - 1;
     const int from = std::min(static_cast<int>(way), last);
     const int to = std::min(from + 1, last);
-    hand->position = Lerp(letters_[from]->position, letters_[to]->position,
-                          way - static_cast<float>(from));
+    hand->position =
+        Lerp(letters_[from]->position, letters_[to]->position, way - static_cast<float>(from));
     line_.clear();
     for (int i = 0; i <= (showsWord ? last : from); ++i) {
         letters_[i]->Select(true, WheelLetter::By::Hand);

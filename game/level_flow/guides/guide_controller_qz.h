@@ -14,8 +14,8 @@ class GuideControllerQZ : public Component {
 public:
     // How it goes about it.
     struct Manner {
-        float step;         // Seconds from letter to letter.
-        bool showsWord;     // From the start; else line and letters come with the hand.
+        float step;       // Seconds from letter to letter.
+        bool showsWord;   // From the start; else line and letters come with the hand.
         int rounds;
         float pause;        // Seconds between two of them.
         bool endsByTouch;   // By any; else only when a word is begun.

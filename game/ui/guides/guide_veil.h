@@ -20,9 +20,9 @@ public:
     Ref<Component> hand;
     float pace = 0.3f;   // Seconds in which the veil comes; then the message, then the hand.
 
-    void Lift(Component& part);      // Above the veil.
-    void Shine(Component& part);     // Lifts it: this is the one thing meant.
-    void Touch(Component& part);     // Here lies the hand.
+    void Lift(Component& part);    // Above the veil.
+    void Shine(Component& part);   // Lifts it: this is the one thing meant.
+    void Touch(Component& part);   // Here lies the hand.
     void Say(Text text);
 
     void Open();
@@ -30,6 +30,7 @@ public:
     // It gives way to the next touch at once, and is gone a moment later.
     void Close();
     bool IsOpen() const { return ActiveSelf() && blocksTouches; }
+    Component* Asked() const { return touched_.Get(); }   // What the hand lies on.
 
     void OnDisable() override;
     void Arrange() override;
