@@ -136,6 +136,19 @@ const StageCommand kCommands[] = {
          }
      }},
     {"shown", "NODE", [](Stage&, const auto& words) { Shown(words.at(1)); }},
+    {"until", "NODE SECONDS: no longer until it can be touched",
+     [](Stage& stage, const auto& words) {
+         const float most = Number(words.at(2));
+         int frames = 0;
+         for (std::string reason = "there is none";; ++frames) {
+             const Component* node = Search(words.at(1));
+             if (node && Input::IsOpenToTouch(*node, &reason)) break;
+             if (static_cast<float>(frames * kFrame) > most)
+                 throw StageFailure("'" + words[1] + "' can't be touched yet: " + reason);
+             stage.Frames(1);
+         }
+         std::cout << words[1] << " after " << static_cast<float>(frames * kFrame) << " s\n";
+     }},
     {"hidden", "NODE",
      [](Stage&, const auto& words) {
          Component* found = Search(words.at(1));

@@ -79,9 +79,9 @@ const StageCommand kCommands[] = {
          for (size_t i = 0; i < answers.size(); ++i) {
              if (!BoardBase::current) throw StageFailure("the level has been left");
              if (BoardBase::current->Model().CheckLineWordIsShow(static_cast<int>(i))) continue;
+             if (i > 0) stage.Wait(0.3f);
              Draw(stage, answers[i]);
              Release(stage);
-             stage.Wait(0.3f);
          }
      }},
 };
