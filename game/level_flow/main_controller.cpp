@@ -41,8 +41,7 @@ namespace {
 
 constexpr Log kLog{"MainController"};
 constexpr int kMilestones[] = {12, 15, 20, 25, 50, 100};
-constexpr float kRest = 0.5f;          // Seconds; the squares have settled.
-constexpr float kBeforePanel = 0.7f;   // The petals fall.
+constexpr float kBeforePanel = 0.7f;   // Seconds; the petals fall.
 
 // Introductions that a player is too far for count as shown.
 void SkipPassedGuides(int newestLevel) {
@@ -110,7 +109,6 @@ void MainController::InitUI() {
 // the squares lie there, and the bees wait until nothing else is open.
 Routine MainController::BeginLevel() {
     co_await board->Enter();
-    co_await Seconds(kRest);
     co_await Undisturbed();
     if (board->IsNew() && LevelItems::HasSquirrel(currentPlayingLevel)) board->squirrel->Place();
     co_await Undisturbed();

@@ -88,6 +88,7 @@ void PlayController::Play(const GameLevel& level) {
     gameLevel_ = level;
     LockInput(true);
     DrawerBase::current->isTouch = false;
+    DrawerBase::current->opensSoon = true;
     WheelBase::current->Load(level);
     WheelBase::current->HideShowPan(0, 1);
     BoardBase::current->Load(level);
@@ -120,6 +121,7 @@ void PlayController::OpenInput() {
     stage_ = Stage::Playing;
     LockInput(false);
     DrawerBase::current->isTouch = true;
+    DrawerBase::current->opensSoon = false;
 }
 
 RoutineWait PlayController::Undisturbed() {
@@ -173,7 +175,7 @@ void PlayController::ShowsEnd() {
 
 void PlayController::LeaveForHome(std::function<void(float)> left) {
     LockInput(true);
-    DrawerBase::current->isTouch = false;
+    DrawerBase::current->isTouch = DrawerBase::current->opensSoon = false;
     BoardBase::current->Leave();
     CallLater("HideHeader", kHeaderLeaves, [this] { headerBlock->Trigger("hide"); });
     CallLater("HideCanvas", kAllLeaves, [this, left = std::move(left)] {

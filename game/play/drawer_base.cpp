@@ -47,7 +47,7 @@ void DrawerBase::SetSlots(const std::vector<Vec2>& places, float reach) {
 }
 
 bool DrawerBase::Blocked() const {
-    return !isTouch || win || PlayHost::Current().BlocksWheel() ||
+    return !(isTouch || opensSoon) || win || PlayHost::Current().BlocksWheel() ||
            (DialogController::instance && DialogController::instance->IsDialogShowing());
 }
 
@@ -58,9 +58,10 @@ void DrawerBase::OnFrame() {
             LetGo();
             TextPreview::instance->SetText("");
         }
-        following_ = false;
+        following_ = waits_ = false;
         Touched(-1);
     } else if (phase == TouchPhase::Began) {
+        if (std::exchange(waits_, false)) LetGo();
         Follow(Touch::Position());
         Touched(path_.Caught(FromWorld(Touch::Position())));
     } else if (phase == TouchPhase::Moved) {
@@ -69,8 +70,9 @@ void DrawerBase::OnFrame() {
     } else if (phase == TouchPhase::Ended) {
         following_ = false;
         Touched(-1);
-        if (IsDragging()) Release();
+        waits_ = IsDragging();
     }
+    if (isTouch && std::exchange(waits_, false)) Release();
 }
 
 void DrawerBase::Touched(int slot) {

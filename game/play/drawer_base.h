@@ -14,8 +14,9 @@ class DrawerBase : public Component {
 public:
     static inline Ref<DrawerBase> current;   // Of the running scene, whatever its mode.
 
-    bool isTouch = false;   // Input is open. Board, guides, boosters and dialogs switch it.
-    bool touch = false;     // The word being judged was drawn by hand, so a wrong one sounds.
+    bool isTouch = false;     // Input is open. Board, guides, boosters and dialogs switch it.
+    bool opensSoon = false;   // A word can be drawn already, and is judged as soon as it is open.
+    bool touch = false;       // The word being judged was drawn by hand, so a wrong one sounds.
     bool win = false;
 
     void SetSlots(const std::vector<Vec2>& places, float reach);
@@ -43,6 +44,7 @@ private:
 
     SwipePath path_;
     bool following_ = false;   // The finger is down, and its way is known.
+    bool waits_ = false;       // It has left, and its word is to be judged.
     int touched_ = -1;
     std::vector<Vec2> line_;   // As it is drawn.
     float lineAlpha_ = 0;

@@ -81,6 +81,30 @@ TEST_F(WheelTest, SpellsTheWordOfASwipeHoweverFast) {
     EXPECT_EQ(Bubble(), "");
 }
 
+// The finger is down before the letters come, and has left before words count.
+TEST_F(WheelTest, KeepsAHastyWordUntilTheLevelBegins) {
+    const std::array places{Place("C"), Place("A"), Place("T")};
+    wheel->Destroy();
+    stage.Frames(1);
+    wheel = stage.Open<Pan>("pan");
+    wheel->Load(kCrossedLevel);
+    LineDrawer& drawer = *LineDrawer::instance;
+    drawer.opensSoon = true;
+    Send(Kind::Down, places[0]);
+    stage.Step(1);
+    Send(Kind::Move, places[1]);
+    Send(Kind::Move, places[2]);
+    stage.Frames(2);
+    EXPECT_EQ(Bubble(), "CAT");
+    Lift();
+    stage.Step(0.5f);
+    EXPECT_EQ(Bubble(), "CAT");
+    EXPECT_FALSE(board->Model().CheckLineWordIsShow(1));
+    drawer.isTouch = true;
+    stage.Frames(1);
+    EXPECT_TRUE(board->Model().CheckLineWordIsShow(1));
+}
+
 TEST_F(WheelTest, AnswersAStillFingerWithoutDrawing) {
     const Label& letter = *wheel->LetterTexts()[0]->text;
     const Color resting = letter.color;
