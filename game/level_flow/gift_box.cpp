@@ -12,7 +12,7 @@ namespace {
 constexpr float kComing = 0.4f;   // Seconds.
 constexpr float kShiver = 0.3f;
 constexpr float kSpringing = 0.45f;
-constexpr float kEmptying = 0.4f;
+constexpr float kEmptying = 0.3f;
 
 // Where coins come to rest, seen from the middle of the box's upper edge.
 struct Coin {
@@ -44,6 +44,7 @@ Routine GiftBox::Open() {
     co_await Seconds(kComing);
     PunchScale(*this, 0.06f, kShiver, 8, 0.6f);
     co_await Seconds(kShiver);
+    if (isEmpty_) co_return;
 
     Sound::Play(Sound::Others::openBox);
     MoveTo(*lid, kLidPlace, kSpringing).With(Ease::OutCubic);
@@ -67,12 +68,10 @@ Routine GiftBox::Open() {
 }
 
 void GiftBox::Empty() {
-    float delay = 0;
+    isEmpty_ = true;
     for (Component* coin : coins->Children()) {
-        MoveTo(*coin, kInside, kEmptying).With(Ease::InBack, 1.2f).After(delay);
-        ScaleTo(*coin, 0.5f, kEmptying).With(Ease::InQuad).After(delay);
-        coin->DestroyAfter(delay + kEmptying);
-        delay += 0.008f;
+        MoveTo(*coin, kInside, kEmptying).With(Ease::InBack, 1.2f);
+        ScaleTo(*coin, 0.5f, kEmptying).With(Ease::InQuad);
     }
-    FadeTo(*rays, 0, kEmptying);
+    FadeTo(*this, 0, kEmptying).With(Ease::InQuad);
 }

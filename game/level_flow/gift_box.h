@@ -13,5 +13,8 @@ public:
 
     void ComeFrom(Vec2 world);   // From a small one there.
     Routine Open();              // When it has come. Done when the coins are out.
-    void Empty();                // The coins draw together, and then are elsewhere.
+    void Empty();                // The coins are elsewhere now, and it leaves with them.
+
+private:
+    bool isEmpty_ = false;
 };

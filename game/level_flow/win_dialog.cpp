@@ -45,7 +45,7 @@ namespace {
 constexpr Log kLog{"WinDialog"};
 constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and counts.
 constexpr float kCounting = 0.4f;
-constexpr float kButtonsAtLast = 5;   // Whatever has held them up.
+constexpr float kClaim = 0.9f;   // Until a chapter's gift can be taken, also before it has opened.
 constexpr float kLeaving = 0.3f;
 constexpr float kAside = 0.15f;     // For the dictionary.
 constexpr float kPetalsLeave = 1;   // While the next chapter's landscape dawns.
@@ -81,7 +81,10 @@ void WinDialog::OnStart() {
     level_ = level.position;
     isLastLevel_ = level.isLastLevel;
     isChapterEnd_ = isLastLevel_ && ChapterGift::EndsWith(level_);
-    if (MonoUtils::rightButtonGold) MonoUtils::rightButtonGold->Hide();
+    if (isChapterEnd_)
+        MonoUtils::SetIndicatorGold_PlayerUp();   // For the gift's coins.
+    else if (MonoUtils::rightButtonGold)
+        MonoUtils::rightButtonGold->Hide();
     ++DialogControllerNew::instance->NumLevelPassOnSession;
     ++ConfigController::instance.numLevelPassThisSession;
     DialogController::instance->CloseCurrentDialog();
@@ -100,7 +103,7 @@ void WinDialog::OnStart() {
     ShowTexts();
     level.ShowHeader();
     Run(Play());
-    CallLater("BackupBlockBtn", kButtonsAtLast, [this] { ShowBlockButton(); });
+    CallLater("ShowButtons", isChapterEnd_ ? kClaim : 0, [this] { ShowBlockButton(); });
 }
 
 void WinDialog::AddScore() {
@@ -145,8 +148,7 @@ Routine WinDialog::Play() {
         ScaleTo(*button, 0, 0.3f).From().With(Ease::OutBack).After(0.1f);
     co_await Seconds(kArrival);
     co_await ShowEffectSlider();
-    if (isChapterEnd_) co_await OpenGift();
-    ShowBlockButton();
+    if (isChapterEnd_ && stage_ != Stage::Leaving) co_await OpenGift();
 }
 
 // In an arc from the counter at the screen's edge, which has just gone.
@@ -192,7 +194,6 @@ Routine WinDialog::ShowEffectSlider() {
 }
 
 Routine WinDialog::OpenGift() {
-    stage_ = Stage::Gift;
     giftEndInSlider->Hide();
     FadeTo(*scores, 0, 0.2f);
     giftEndChapter->Show();
@@ -205,7 +206,6 @@ Routine WinDialog::OpenGift() {
 void WinDialog::ShowBlockButton() {
     if (stage_ >= Stage::Buttons) return;
     stage_ = Stage::Buttons;
-    CancelCalls("BackupBlockBtn");
     blockButton->Show();
     if (!HoldsContinueBack()) {
         ScaleTo(*blockButton, 0.6f, 0.3f).From().With(Ease::OutBack);
@@ -239,11 +239,13 @@ void WinDialog::OnContinueClick() {
     claimButton->interactable = false;
     if (stage_ == Stage::Leaving || std::exchange(isClaimEndChapter_, true)) return;
     FirebaseAnalyticsController::LevelUp(!isLastLevel_);
-    if (!isChapterEnd_) return NextLevel();
-    FadeTo(*blockButton, 0, 0.15f);
-    giftEndChapter->Empty();
-    MonoUtils::MoveGolds(ChapterGift::ticket, {.from = giftEndChapter->WorldPosition(),
-                                               .credited = IfAlive([this] { NextLevel(); })});
+    if (isChapterEnd_) {
+        const Vec2 gift = giftEndChapter->ActiveSelf() ? giftEndChapter->WorldPosition()
+                                                       : giftEndInSlider->WorldPosition();
+        giftEndChapter->Empty();
+        MonoUtils::MoveGolds(ChapterGift::ticket, {.from = gift});
+    }
+    NextLevel();
 }
 
 void WinDialog::NextLevel() {
@@ -270,6 +272,7 @@ void WinDialog::LoadSceneMainDelay(float seconds) {
 
 void WinDialog::Leave() {
     interactable = false;
+    CollectEventManager::WeekdayEventItemCollectThisLevel = 0;   // However far it has counted.
     FadeTo(*this, 0, kLeaving).With(Ease::InOutSine);
     ScaleTo(content->Owner(), 0.94f, kLeaving).With(Ease::InQuad);
 }

@@ -18,8 +18,8 @@ class WinDialog : public Component {
 public:
     static inline Ref<WinDialog> instance;
 
-    // It goes through these in order, whatever its animations do.
-    enum class Stage { Counting, Gift, Buttons, Leaving };
+    // It goes through these in order, whatever its animations do: none of them keeps the player.
+    enum class Stage { Coming, Buttons, Leaving };
 
     Ref<Animator> content;
     Ref<Plate> title;
@@ -75,7 +75,7 @@ private:
     bool HoldsContinueBack() const;
     void LoadSceneMainDelay(float seconds);
 
-    Stage stage_ = Stage::Counting;
+    Stage stage_ = Stage::Coming;
     Position level_;   // The one just solved.
     bool isLastLevel_ = false;
     bool isChapterEnd_ = false;

@@ -117,6 +117,8 @@ void StartBurst(MoveAcornAnim::Burst burst, int ticket, const Flight& flight, fl
     TakeOff();
     if (burst.count <= 0) return Finish(flight);
     const bool win = GoldIndicator::IsWinPanelOpen();
+    const bool isThere = MonoUtils::rightButtonGold && MonoUtils::rightButtonGold->Active();
+    const bool comes = flight.slidesCounterIn || (win && !isThere);
     MonoUtils::SetIndicatorGold_PlayerUp(win, flight.slidesCounterIn);
     burst.from = flight.from;
     burst.itemLanded = PulseCounter;
@@ -125,7 +127,7 @@ void StartBurst(MoveAcornAnim::Burst burst, int ticket, const Flight& flight, fl
         if (flight.credited) flight.credited();
         Schedule(kPause, [flight] { Finish(flight); });
     };
-    Schedule(flight.slidesCounterIn || win ? wait : 0, [burst]() mutable {
+    Schedule(comes ? wait : 0, [burst]() mutable {
         Sound::Play(Sound::flightStart);
         burst.to = GoldIndicator::CoinPosition();
         MoveAcornAnim::Play(std::move(burst));

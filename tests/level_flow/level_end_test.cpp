@@ -103,11 +103,10 @@ TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {
         stage.Solve();
         while (!stage.Controller().IsWinPanelOpen())
             stage.Frames(1);
-        stage.Step(0.7f);
         stage.Panel().Hide();   // Ends what it was about to do.
         stage.Frames(1);
         stage.Panel().Show();
-        stage.Step(5);
+        stage.Step(1);
         EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
         stage.Panel().OnContinueClick();
         stage.Step(kUntilNextLevel);
