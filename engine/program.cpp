@@ -16,7 +16,6 @@
 #include "engine/net/http.h"
 #include "engine/store/files.h"
 #include "engine/store/own_file.h"
-#include "engine/store/own_file.h"
 #include "engine/store/preference_store.h"
 
 namespace {
@@ -166,6 +165,7 @@ void Program::Resume() {
 void Program::TakeEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) quitting = true;
+        if (event.type == SDL_APP_LOWMEMORY) onLowMemory();
         if (event.type == SDL_WINDOWEVENT) {
             Uint8 what = event.window.event;
             bool& hidden = parts_->hidden;

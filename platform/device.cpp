@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "engine/core/worker.h"
+#include "engine/program.h"
 
 namespace platform {
 
@@ -12,6 +13,10 @@ namespace {
 
 class Computer : public Device {
 public:
+    Computer() {
+        Program::onLowMemory.Connect([this] { onLowMemory(); });
+    }
+
     std::string Model() const override { return Join(SDL_GetPlatform(), " computer"); }
     std::string OsText() const override { return Join(SDL_GetPlatform(), " API-34"); }
     std::string Language() const override {

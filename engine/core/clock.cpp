@@ -40,8 +40,11 @@ int64_t Clock::Frame() {
 }
 
 DateTime Clock::Now() {
-    if (isVirtual) return virtualNow;
-    DateTime utc = DeviceUtc();
+    return isVirtual ? virtualNow : ToLocal(DeviceUtc());
+}
+
+DateTime Clock::ToLocal(DateTime utc) {
+    if (isVirtual) return utc.AddHours(utcOffsetHours);
     std::time_t seconds = utc.UnixSeconds();
     tzset();   // The device may have travelled since; `localtime_r` looks only once.
     std::tm local{};

@@ -14,6 +14,7 @@ public:
 
     static DateTime Now();   // The device's local wall clock.
     static DateTime UtcNow();
+    static DateTime ToLocal(DateTime utc);   // What the device's clock showed then.
 
     static float scale;   // Game seconds per real second.
 

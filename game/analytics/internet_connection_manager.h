@@ -1,15 +1,19 @@
 #pragma once
 
-#include "engine/core/signal.h"
-#include "engine/net/http.h"
-#include "platform/services.h"
+#include "engine/core/service.h"
 
-// Whether a way out is up. Nobody watches for changes yet.
-class InternetConnectionManager {
+// Whether a way out is up. What needs one follows the signal:
+//     Listen(InternetConnectionManager::OnInternetConnectionChanged, [this](bool isOnline) { ...
+//     });
+class InternetConnectionManager : public Service<InternetConnectionManager> {
 public:
-    static bool IsConnectedToInternet() {
-        return !Http::offline && platform::services.network->Reachable();
-    }
-
+    static bool IsConnectedToInternet();   // Sends nothing.
     static inline Signal<bool> OnInternetConnectionChanged;
+
+    void OnStart() override;
+
+private:
+    void CheckInternetConnection();
+
+    bool wasConnected_ = false;
 };

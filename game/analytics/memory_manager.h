@@ -2,26 +2,35 @@
 
 #include <string>
 
-#include "platform/services.h"
+#include "engine/core/service.h"
 
-// What the device can bear. No list of blocked players is fetched yet.
-class MemoryManager {
+// What the device can bear, and the lists of devices and players that a server keeps ads or the
+// game from. They are fetched once a run and hold from the next start on.
+class MemoryManager : public Service<MemoryManager> {
 public:
-    static void Init() {}
-
-    static int GetTotalMemory() { return platform::services.device->TotalMemoryMb(); }
+    static int GetAPILevel();   // Of a phone's system; 0 when it is unknown.
+    static bool IsDeviceOSAndroid10() { return GetAPILevel() == 29; }
+    static int GetTotalMemory();   // Megabytes.
     static bool IsDeviceLevelLow() { return GetTotalMemory() <= 2048; }
-    static bool IsDeviceOSAndroid10() { return false; }
-    static bool IsDeviceRemoteLockInitAds() {
-        return false;
-    }   // Too small for ads, unless it pays.
-    static bool IsTablet() { return false; }
+    static bool IsDeviceRemoteLockInitAds();   // Too small for ads, unless its player has paid.
+    static bool IsTablet();
 
-    // Lists of the server: players who may not play, devices on which ads crash. Ads stay off
-    // while both of the latter hold.
-    static bool IsUserBlockAll(const std::string& /*userId*/) { return false; }
-    static bool ActiveRemoteDeviceCrash() { return false; }
-    static bool IsDeviceCash() { return false; }
+    // Ads stay off while both hold.
+    static bool ActiveRemoteDeviceCrash();
+    static bool IsDeviceCash() {
+        return isDeviceCash_;
+    }   // Old, small or listed, or the player is.
 
-    static inline bool onLowMemory = false;   // It has warned within the last minute.
+    static bool IsUserBlockAll(const std::string& userId);   // May not play.
+    static void FetchDeviceCrash();
+
+    static inline bool onLowMemory = false;   // The system has warned within the last minute.
+
+    void OnCreate() override;
+
+private:
+    void Init();
+    void LowMemMory();
+
+    static inline bool isDeviceCash_ = false;
 };

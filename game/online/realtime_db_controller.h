@@ -6,6 +6,8 @@
 
 #include "game/teams/team_model.h"
 
+struct DeviceCrashConfig;
+
 struct UserModel {
     std::string id;
     int avatar = 0;
@@ -15,7 +17,12 @@ struct UserModel {
 // The player's record in the hosted database. There is none yet.
 class RealtimeDBController {
 public:
-    static void InitGroup() {}   // Of a returning player's test group.
+    static void InitRealtimeDB() {}   // At each start.
+    static void InitGroup() {}        // Of a returning player's test group.
+
+    static void GetListDeviceCrash(const std::function<void(const DeviceCrashConfig*)>& done) {
+        done(nullptr);
+    }
 
     // After each new level.
     static void PostLevelMaxProfileToDB() {}
