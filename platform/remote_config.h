@@ -23,6 +23,7 @@ public:
     std::string Text(const std::string& key) const { return Value(key).Get(std::string()); }
 };
 
-RemoteConfig& LocalRemoteConfig();   // Knows the defaults only.
+// `remote_config.json` in the player's folder, one object of keys and values, plays the server.
+RemoteConfig& LocalRemoteConfig();
 
 }   // namespace platform

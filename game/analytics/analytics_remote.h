@@ -2,15 +2,25 @@
 
 #include "game/analytics/analytics.h"
 
-// Values that a server may change. None is asked yet.
+// Values that a server may change. It has three sets of them: for players who pay, for those who
+// watch many videos, and for all others. `remote_config.json` in the player's folder plays the
+// server; the README says how.
 namespace FirebaseAnalyticsController {
 
-inline int PeriodIntertitialsActive = 5;   // Minutes without ads after a pause.
+void InitDefaultConfigAds();   // A new run begins with the values below.
+void InitRemoteConfig();       // Asks the server, and reads once what it has answered.
+
+inline bool InitRemoteConfigDone = false;
+inline Signal<> onInitRemoteConfigDone;
+inline std::string LogRemoteConfigFirebase;   // How the reading went, and what it gave.
+std::string LogRemoteConfig();                // The present values, one a line.
+
+inline int PeriodIntertitialsActive = 0;   // Minutes without ads after a pause.
 inline int LevelStartShowAds = 11;
 inline int LevelStartShowBannerAds = 13;
 inline std::string PeriodInterstitial = "25-50-75|90-60-60-60";   // Levels | seconds from each on.
 inline int TimeBackHome = 30;          // Minutes away after which a new session starts.
-inline int numWordExtraCollect = 10;   // Extra words that fill the jar.
+inline int NumWordExtraCollect = 10;   // Extra words that fill the jar.
 
 // Which videos are offered.
 inline bool EnableRewardShop = true;
@@ -34,9 +44,9 @@ inline int RewardInGameCap = 99;
 inline int RewardInGamePace = 0;
 inline int RewardSpinCap = 99;
 inline int RewardSpinPace = 0;
-inline int RewardSpinDailyFree = 3;   // Spins of a new day.
+inline int RewardSpinDailyFree = 1;   // Spins of a new day.
 
-inline std::string PromotionStr;   // Pictures of promoted apps, "|" between them.
+inline std::string PromotionStr = "PromoApp1|PromoApp2";   // Pictures of promoted apps.
 inline bool PromotioneEnable = true;
 inline bool EnableMultiplayer = false;
 

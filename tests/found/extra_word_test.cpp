@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/button.h"
+#include "game/analytics/analytics_remote.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/found/extra_word_dialog.h"
@@ -132,4 +133,15 @@ TEST_F(ExtraWordTest, PaysAFullJarOnceForEachTenWords) {
     Claim()->VideoRewarded(VideoRewardType::EXTRA_WORD);
     stage.Step(4);
     EXPECT_EQ(CurrencyController::GetBalance(), 100);
+}
+
+TEST_F(ExtraWordTest, NeedsMoreWordsOnlyAfterItHasPaid) {
+    Analytics::NumWordExtraCollect = 15;   // From the server.
+    Find("abcdefghijkl");
+    Open();
+    ASSERT_TRUE(Claim());
+    EXPECT_EQ(Claim()->progressText->label->ShownText(), "12/10");
+    Claim()->OnClaimClick();
+    EXPECT_EQ(Claim()->progressText->label->ShownText(), "2/15");
+    Analytics::InitDefaultConfigAds();
 }

@@ -85,7 +85,7 @@ TEST(Day, EndsAtMidnightWithTheGameOpen) {
     EXPECT_EQ(Prefs::NumLuckySpin.Get(), 0);
     stage.Step(3);
     stage->CheckComeBackReady();
-    EXPECT_EQ(Prefs::NumLuckySpin.Get(), 3);
+    EXPECT_EQ(Prefs::NumLuckySpin.Get(), 1);
 }
 
 TEST(Session, BeginsAnewAfterHalfAnHourAway) {

@@ -38,8 +38,7 @@ constexpr float kAboveButton = 71;   // From a button's middle to the list.
 
 void ExtraWordDialog::OnStart() {
     Dialog::OnStart();
-    if (const int target = FirebaseAnalyticsController::numWordExtraCollect; target >= 1)
-        Prefs::extraTarget = target;
+    UpdateTarget();
     const std::string already = ExtraWord::instance ? ExtraWord::instance->ExtraWordAlready : "";
     extraWordMessage->SetActive(!already.empty());
     if (!already.empty()) {
@@ -60,6 +59,12 @@ void ExtraWordDialog::OnFrame() {
 void ExtraWordDialog::Close() {
     if (ExtraWord::instance) ExtraWord::instance->ExtraWordAlready.clear();
     Dialog::Close();
+}
+
+// A jar that is full stays so until it has paid.
+void ExtraWordDialog::UpdateTarget() {
+    const int target = Analytics::NumWordExtraCollect;
+    if (target >= 1 && !ExtraWord::IsFull()) Prefs::extraTarget = target;
 }
 
 void ExtraWordDialog::UpdateUI() {
@@ -110,6 +115,7 @@ void ExtraWordDialog::Claim(bool isX2) {
     const int ticket =
         CurrencyController::Owe({.amount = coins, .from = VirtualCurrencyFrom::EXTRA_WORD});
     WordListController::ClearAllExtraWordProcess();
+    UpdateTarget();
     Sound::Play(Sound::Others::ClaimExtraWord);
     MonoUtils::MoveGolds(ticket, {.from = honey->WorldPosition(), .lowersCounter = false});
     UpdateUI();

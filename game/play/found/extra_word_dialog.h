@@ -38,6 +38,7 @@ public:
 
 private:
     void Claim(bool isX2);
+    void UpdateTarget();
     void UpdateUI();
     void PlaceButtons();   // The lower one goes when its offer does.
     void ShowListExtraWord();
