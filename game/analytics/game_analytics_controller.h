@@ -2,16 +2,18 @@
 
 #include <string>
 
-#include "game/state/cutils_install.h"
-#include "platform/settings.h"
+#include "engine/core/service.h"
 
-// Starts the reports and counts what they tell apart: install, sessions, player id. Nothing is
-// counted yet.
-class GameAnalyticsController {
+// Starts the reports, and keeps what they tell players apart by: id, install, sessions.
+class GameAnalyticsController : public Service<GameAnalyticsController> {
 public:
-    static void Init() {}
-    static std::string GetAfUserId() { return CUtils::GetAfUserId(); }
-    static void SaveTotalSessionTime() {}        // Adds the time played since it was last called.
-    static void CheckSendEventRewardCount() {}   // A rewarded video has been paid.
-    static std::string GetOneLink() { return platform::Setting("storePageAndroid"); }   // To share.
+    static void Init();   // Once a run, from the loading scene.
+
+    static std::string GetAfUserId();          // Who the player is for all servers.
+    static void SaveTotalSessionTime();        // Adds the time played since it was last called.
+    static void CheckSendEventRewardCount();   // A rewarded video has been paid.
+    static std::string GetOneLink();           // To share.
+
+    void OnPause() override { SaveTotalSessionTime(); }
+    void OnResume() override;
 };

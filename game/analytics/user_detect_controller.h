@@ -5,7 +5,7 @@
 #include "engine/core/date_time.h"
 #include "engine/store/pref.h"
 
-// Tells groups of players apart, by what they buy and watch.
+// Tells groups of players apart, by what they buy and watch, and keeps the counters for it.
 class UserDetectController {
 public:
     // What is known of purchases, as `payingPredict` stores it. The store flow writes it.
@@ -29,7 +29,11 @@ public:
     }
 
     // A buy button tapped just after a hint without coins opened the shop: by mistake, it seems.
-    static bool IsUserIAPClickMistake() { return false; }
+    static bool IsUserIAPClickMistake();
     static inline bool IsHintClickShowShop = false;   // Until the shop closes.
     static inline DateTime timeStartShowShop;         // When it opened so.
+
+    // At each start.
+    static void CheckHistoryUser();   // On which of the last 30 days the game ran, and hung.
+    static void GetCountry();         // Asks a server for it, until one has answered.
 };

@@ -1,0 +1,84 @@
+#include "game/analytics/user_detect_controller.h"
+
+#include "engine/core/clock.h"
+#include "engine/net/http.h"
+#include "game/analytics/analytics_play.h"
+#include "game/state/cutils_install.h"
+#include "game/state/prefs_reports.h"
+#include "platform/services.h"
+#include "platform/settings.h"
+
+namespace {
+
+constexpr Log kLog{"Player"};
+constexpr double kByMistake = 2;   // Seconds.
+constexpr int kDaysKept = 30;
+constexpr std::string_view kDay = "MM/dd/yyyy";
+constexpr int kExitsAsked = 10;
+constexpr int kDidNotRespond = 6;
+
+// Up to today, which is marked as played.
+void AddDays(CUtils::HistoryUser& history) {
+    auto& days = history.statusDays;
+    const DateTime today = Clock::Now().Date();
+    auto last = days.empty() ? std::nullopt : DateTime::Parse(days.back().dayActive, kDay);
+    if (!last) {
+        days.clear();
+        last = DateTime();
+    }
+    if (*last > today) return;   // The clock was set back.
+    for (DateTime day = std::max(last->AddDays(1), today.AddDays(1 - kDaysKept)); day <= today;
+         day = day.AddDays(1)) {
+        days.push_back({day.Text(kDay)});
+    }
+    if (days.size() > kDaysKept) days.erase(days.begin(), days.end() - kDaysKept);
+    days.back().status = std::max(days.back().status, 1);
+}
+
+void CountExit(CUtils::HistoryUser& history, const platform::ExitRecord& exit) {
+    const DateTime at = Clock::ToLocal(exit.at);
+    const int64_t milliseconds = (exit.at.ticks - DateTime::kUnixEpoch) / 10'000;
+    const auto day =
+        std::ranges::find(history.statusDays, at.Text(kDay), &CUtils::StatusDay::dayActive);
+    if (day == history.statusDays.end() || day->lastTimeAnr >= milliseconds) return;
+    day->lastTimeAnr = milliseconds;
+    ++day->status;
+    ++Prefs::AnrCountUser;
+    Analytics::DetectAnr(at.Text("MM/dd/yyyy HH:mm:ss"));
+}
+
+struct Location {
+    std::string countryCode;
+    JSON_FIELDS(countryCode)
+};
+
+}   // namespace
+
+bool UserDetectController::IsUserIAPClickMistake() {
+    return IsHintClickShowShop && Clock::Now().SecondsSince(timeStartShowShop) < kByMistake;
+}
+
+void UserDetectController::CheckHistoryUser() {
+    CUtils::HistoryUser history = CUtils::GetHistoryUser();
+    AddDays(history);
+    for (const platform::ExitRecord& exit : platform::services.device->ExitRecords(kExitsAsked))
+        if (exit.reason == kDidNotRespond) CountExit(history, exit);
+    CUtils::SetHistoryUser(history);
+}
+
+void UserDetectController::GetCountry() {
+    const std::string server = platform::Setting("countryServer");
+    if (!CUtils::GetCountry().empty() || server.empty()) return;
+    const auto answered = [](const HttpAnswer& answer) {
+        const auto location = answer.Ok() ? FromJson<Location>(answer.body) : std::nullopt;
+        const std::string country = location ? location->countryCode : "";
+        const bool isCode = country.size() == 2 && std::ranges::all_of(country, [](char letter) {
+                                return letter >= 'A' && letter <= 'Z';
+                            });
+        if (isCode) CUtils::SetCountry(country);
+        kLog.Info("country: ", isCode ? country : "unknown. " + answer.error);
+    };
+    Http::Send(
+        {.url = server + "/json", .headers = {"Content-Type: application/json; charset=utf-8"}},
+        answered);
+}
