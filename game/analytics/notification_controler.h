@@ -1,21 +1,44 @@
 #pragma once
 
-#include "engine/core/signal.h"
-#include "game/state/prefs_guides.h"
-#include "platform/services.h"
+#include <map>
+#include <vector>
 
-// Plans the reminders that the system shows while the game is away. There are none yet.
-class NotificationControler {
+#include "engine/core/service.h"
+#include "game/analytics/notification_model.h"
+
+// Reminds the player of the game: plans all reminders when the game leaves, and takes them back
+// when it returns. `notification_schedule.cpp` says which.
+class NotificationControler : public Service<NotificationControler> {
 public:
-    static void Init(bool /*isNewUser*/) {}
+    static void Init(bool isNewUser);   // Once a run, from the loading scene.
 
     // The player wants reminders, and the system may show them.
-    static bool IsAllowNotification() {
-        return Prefs::IsAllowNotification && GetNotificationPermission();
-    }
-    static bool GetNotificationPermission() { return platform::services.notifications->Allowed(); }
-    static void RequestNotification(bool /*needRequest*/) {}   // `OnNotificationToggle` follows.
-    static void OpenSettings() { platform::services.notifications->OpenSettings(); }
+    static bool IsAllowNotification();
+    static bool GetNotificationPermission();
+    // Looks whether the system allows them, or asks for it. `OnNotificationToggle` follows.
+    static void RequestNotification(bool needRequest);
+    static void OpenSettings();   // Those of the system; the player's answer counts on return.
 
     static inline Signal<bool> OnNotificationToggle;   // Found allowed, or denied.
+
+    void OnPause() override;
+    void OnResume() override;
+
+private:
+    void FindPermission();
+    void AllowNotification();
+    void DenyNotification();
+    TypeNotify FetchDeepLinkNotification();   // The kind that has opened the game.
+
+    void PushSchedule();
+    void Push(TypeNotify kind, const std::vector<DateTime>& times);
+    void CancelNofitication(TypeNotify kind, bool hasSubShow);
+    void CancelSchedule();
+
+    NotificationModel model_;
+    std::map<TypeNotify, std::vector<int>> sent_;   // Ids of what is planned.
+    bool isInitialised_ = false;
+    bool isCallPushSchedule_ = false;
+    bool isBackFromSetting_ = false;
+    bool isOpenStoreFromNoti_ = false;
 };

@@ -13,6 +13,8 @@ enum class TypeEvent { THURSDAY, WEDNESDAY, TUESDAY, MONDAY };
 // The events of the weekdays. None runs yet.
 class CollectEventManager {
 public:
+    static constexpr int LEVEL_START_EVENT_COLLECT = 30;   // As the player reads it.
+
     static bool IsOnEventCollect(TypeEvent) { return false; }
     static bool CanClaimItemWeekdayEvent(TypeEvent) { return false; }   // On the level played now.
     static int GetTotalItem(TypeEvent) { return 0; }
