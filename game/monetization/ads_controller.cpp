@@ -55,7 +55,8 @@ void AdsController::InitAds() {
 }
 
 bool AdsController::ShowBanner() {
-    if (!CUtils::IsAdsRemoved() && ConfigController::GetLevelCurrent() + 1 >= Const::LEVEL_START__SHOW_BANNER)
+    if (!CUtils::IsAdsRemoved() &&
+        ConfigController::GetLevelCurrent() + 1 >= Const::LEVEL_START__SHOW_BANNER)
         return MaxAdsController::Get().ShowBanner();
     HideBanner();
     return false;

@@ -23,8 +23,8 @@ public:
 
     enum class Pacing {
         Allowed = 1,
-        VideoJustPaid = 0,     // For this level's end,
-        VideoPaidBefore = -1,  // or for the one before it, less than 40 s ago.
+        VideoJustPaid = 0,      // For this level's end,
+        VideoPaidBefore = -1,   // or for the one before it, less than 40 s ago.
         TooEarly = -2
     };
     static Pacing IsActionAvaiable();

@@ -3,13 +3,21 @@
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
 #include "game/monetization/store_flow.h"
+#include "game/shell/dialog_panel.h"
 #include "game/state/cutils_offers.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(FirstShowInterDialog, Dialog, priceText, ClickBuyProduct)
 
+namespace {
+
+constexpr float kPriceRoom = 118;   // Of the panel.
+
+}   // namespace
+
 void FirstShowInterDialog::OnStart() {
     Dialog::OnStart();
+    panelHeight_ = panel->size.y;
     Listen(StoreFlow::onPricesChanged, [this] { ProductFetched(); });
     ProductFetched();
 }
@@ -18,6 +26,7 @@ void FirstShowInterDialog::ProductFetched() {
     const std::string price = StoreFlow::Price(PlacementIAP::REMOVE_ADS_IN_DIALOG);
     priceText->SetActive(!price.empty());
     priceText->SetText(price);
+    panel->size.y = price.empty() ? panelHeight_ - kPriceRoom : panelHeight_;
 }
 
 void FirstShowInterDialog::ClickBuyProduct() {

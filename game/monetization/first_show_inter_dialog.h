@@ -14,4 +14,6 @@ public:
 
 private:
     void ProductFetched();
+
+    float panelHeight_ = 0;   // With a price.
 };

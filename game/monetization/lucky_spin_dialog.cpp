@@ -11,7 +11,6 @@
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_shop.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/rewarded_button.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -23,10 +22,9 @@
 #include "game/ui/sound.h"
 
 SCENE_CLASS(LuckySpinDialog, Dialog, wheel, earnBonus, goldShow, textGoldEarn, confetti, spinButton,
-            spinsLeftText, blockButtonBuySpin, rewardedButton, spinVipButton, numSpinVipText,
-            spinVipButtonOff, timerSpinVip, outOfSpins, packs, blockBuy, packText, priceButton,
-            blockBonus, btnClaimFree, bonusText, OnSpinClick, SpinAds, SpinVip, ClickBuyProduct,
-            AddSpinEffectWhenClaim)
+            spinsLeftText, blockButtonBuySpin, spinVipButton, numSpinVipText, spinVipButtonOff,
+            timerSpinVip, packs, blockBuy, packText, priceButton, blockBonus, btnClaimFree,
+            bonusText, OnSpinClick, SpinVip, ClickBuyProduct, AddSpinEffectWhenClaim)
 
 namespace {
 
@@ -100,13 +98,10 @@ void LuckySpinDialog::UpLabelSpin() {
     const int vipSpins = Const::NUM_SPIN_VIP - Prefs::NumSpinVip;
     const bool hasVip =
         StoreFlow::IsVipActive() || DialogController::IsBuilt(DialogType::VipDialog);
-    const bool hasVideo = RewardedButton::IsOffered(VideoRewardType::SPIN);
     blockButtonBuySpin->SetActive(!spinButton->ActiveSelf());
-    rewardedButton->SetActive(hasVideo);
     spinVipButton->SetActive(hasVip && vipSpins > 0);
     numSpinVipText->SetText(Join(vipSpins));
     spinVipButtonOff->SetActive(hasVip && vipSpins <= 0);
-    outOfSpins->SetActive(!hasVip && !hasVideo);
     if (vipSpins <= 0 && !HasCall("CountDownTimer")) {
         if (endDate_ == DateTime{}) endDate_ = Clock::Now().Date().AddDays(1);
         CallEvery("CountDownTimer", 0, 1, [this] { CountDownTimer(); });
@@ -137,12 +132,7 @@ void LuckySpinDialog::OnSpinClick() {
     ClickSpinLucky(false);
 }
 
-void LuckySpinDialog::SpinAds() {
-    if (!isSpinning_) RewardedButton::Watch(VideoRewardType::SPIN);
-}
-
 void LuckySpinDialog::VideoRewarded(VideoRewardType) {
-    LuckySpin::AddSpins(1, VirtualCurrencyFrom::AD_FOR_SPIN, VirtualCurrencyValueType::REWARDED_AD);
     ClickSpinLucky(true);
 }
 

@@ -21,12 +21,10 @@ public:
     Ref<Button> spinButton;
     Ref<Label> spinsLeftText;
     Ref<Component> blockButtonBuySpin;   // Ways to another spin when none is left.
-    Ref<Button> rewardedButton;
     Ref<Button> spinVipButton;
     Ref<Label> numSpinVipText;
     Ref<Component> spinVipButtonOff;   // Takes its place until midnight.
     Ref<Label> timerSpinVip;
-    Ref<Component> outOfSpins;
 
     Ref<Component> packs;   // Both below, and what they say.
     Ref<Component> blockBuy;
@@ -45,7 +43,6 @@ public:
 
     void UpLabelSpin();   // Shows what can be done now.
     void OnSpinClick();
-    void SpinAds();
     void SpinVip();
     void ClickBuyProduct();
     void AddSpinEffectWhenClaim();

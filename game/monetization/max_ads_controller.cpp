@@ -105,7 +105,10 @@ void MaxAdsController::OnStarted(int consent) {
 }
 
 bool MaxAdsController::ShowBanner() {
-    if (!Ads().Ready(AdUnit::Banner)) return false;   // Shown when it comes.
+    if (!Ads().Ready(AdUnit::Banner)) {   // Shown when it comes.
+        LoadNow(AdUnit::Banner);
+        return false;
+    }
     Ads().Show(AdUnit::Banner, std::string(kBannerPlacement));
     SetBannerShowing(true);
     return true;
@@ -137,7 +140,7 @@ bool MaxAdsController::IsVideoRewaredReady() const {
 }
 
 void MaxAdsController::ShowIntertitial(const std::string& placement) {
-    Show(Purpose::Break, placement);
+    ShowInterstitial(Purpose::Break, placement);
 }
 
 void MaxAdsController::ShowRewardBaseVideo(const std::string& placement, bool isReward5s) {
@@ -145,13 +148,14 @@ void MaxAdsController::ShowRewardBaseVideo(const std::string& placement, bool is
     videoPlacement_ = placement;
     Prefs::CurPlacementNameReward = placement;
     if (isReward5s) {
-        if (IsInterstitialAdReady()) return Show(Purpose::Reward5s, placement);
-        if (placement != kEndLevel5s) Analytics::AppInitiateInterstitial(placement, CUtils::WhyNoAd());
+        if (IsInterstitialAdReady()) return ShowInterstitial(Purpose::Reward5s, placement);
+        if (placement != kEndLevel5s)
+            Analytics::AppInitiateInterstitial(placement, CUtils::WhyNoAd());
         VideoFailed();
     } else if (IsOnLyVideoRewaredReady()) {
-        Show(Purpose::Video, placement);
+        Show(AdUnit::Rewarded, placement);
     } else if (IsInterstitialAdReady()) {
-        Show(Purpose::InPlaceOfVideo, std::string(kInPlaceOfVideo));
+        ShowInterstitial(Purpose::InPlaceOfVideo, std::string(kInPlaceOfVideo));
     } else {
         WaitForVideo();
     }
@@ -162,19 +166,21 @@ void MaxAdsController::WaitForVideo() {
     ScreenFader::ShowLoading(false, true);
     CancelCalls("GiveUp");
     CallLater("GiveUp", kLongestLoading, [this] { VideoFailed(); });
+    LoadNow(AdUnit::Rewarded);
 }
 
-void MaxAdsController::Show(Purpose purpose, const std::string& placement) {
-    const AdUnit unit = purpose == Purpose::Video ? AdUnit::Rewarded : AdUnit::Interstitial;
-    const bool isForVideo = purpose == Purpose::Reward5s || purpose == Purpose::InPlaceOfVideo;
+void MaxAdsController::ShowInterstitial(Purpose purpose, const std::string& placement) {
     purpose_ = purpose;
-    isOpen_ = true;
+    Prefs::AdPlacementRewardBackupForInter = purpose == Purpose::Break ? "" : videoPlacement_;
+    if (purpose != Purpose::Reward5s) Analytics::AppInitiateInterstitial(placement, "ad_available");
+    Show(AdUnit::Interstitial, placement);
+}
+
+void MaxAdsController::Show(AdUnit unit, const std::string& placement) {
+    open_ = unit;
     Prefs::AdFomat = static_cast<int>(unit);
     Prefs::AdPlacement = placement;
-    Prefs::AdPlacementRewardBackupForInter = isForVideo ? videoPlacement_ : "";
     Prefs::DateTimeRequestShowAds = Clock::Now();
-    if (unit == AdUnit::Interstitial && purpose != Purpose::Reward5s)
-        Analytics::AppInitiateInterstitial(placement, "ad_available");
 
     ScreenFader::ShowLoading(true, false, kLongestOpening);
     CancelCalls("GiveUp");
@@ -187,10 +193,11 @@ void MaxAdsController::NotShown(bool mayReplace) {
     CancelCalls("GiveUp");
     ScreenFader::HideLoading();
     AdsController::OnOffAllSound(true);
-    if (!std::exchange(isOpen_, false)) return;
-    if (purpose_ == Purpose::Break) return AdsController::InterstitialAdsClosed();
-    if (mayReplace && purpose_ == Purpose::Video && IsInterstitialAdReady())
-        return Show(Purpose::InPlaceOfVideo, std::string(kInPlaceOfVideo));
+    const auto missed = std::exchange(open_, std::nullopt);
+    if (missed == AdUnit::Interstitial && purpose_ == Purpose::Break)
+        return AdsController::InterstitialAdsClosed();
+    if (missed == AdUnit::Rewarded && mayReplace && IsInterstitialAdReady())
+        return ShowInterstitial(Purpose::InPlaceOfVideo, std::string(kInPlaceOfVideo));
     VideoFailed();
 }
 
@@ -199,6 +206,13 @@ void MaxAdsController::VideoFailed() {
     ScreenFader::HideLoading();
     SayNoAd();
     AdsController::RewardedVideoAdsFailed();
+}
+
+void MaxAdsController::LoadNow(AdUnit unit) {
+    const auto call = kRetries[static_cast<int>(unit)].call;
+    if (!HasCall(call)) return;   // It is on its way, or there is to be none.
+    CancelCalls(call);
+    Ads().Load(unit);
 }
 
 void MaxAdsController::OnLoaded(const AdInfo& ad) {
@@ -230,7 +244,7 @@ void MaxAdsController::OnLoadFailed(const AdInfo& ad, const AdError& error) {
 void MaxAdsController::OnDisplayed(const AdInfo& ad) {
     if (ad.unit == AdUnit::Banner)
         return GAController::SendEventBannerAdsShow(ad.network, ad.placement);
-    CancelCalls("GiveUp");
+    if (open_ == ad.unit) CancelCalls("GiveUp");
     ScreenFader::HideLoading();
     AdsController::OnOffAllSound(false);
     if (ad.unit == AdUnit::Rewarded) {
@@ -261,7 +275,7 @@ void MaxAdsController::OnDisplayFailed(const AdInfo& ad, const AdError& error) {
         Analytics::AdShowFail(ad, error);
         GAController::SendEventInterstitialAdsFailedShow(ad.network, ad.placement, error);
     }
-    NotShown(true);
+    if (open_ == ad.unit) NotShown(true);
     Ads().Load(ad.unit);
 }
 
@@ -278,7 +292,8 @@ void MaxAdsController::OnHidden(const AdInfo& ad) {
     AdsController::OnOffAllSound(true);
     Ads().Load(ad.unit);
     Analytics::Adclose(ad);
-    const bool wasOpen = std::exchange(isOpen_, false);
+    const bool wasOpen = open_ == ad.unit;
+    if (wasOpen) open_.reset();
     if (ad.unit == AdUnit::Rewarded || purpose_ != Purpose::Break)
         return AdsController::RewardedVideoAdsClosed();
     CUtils::SetActionTime(Const::ACTION_INTERSTITAL);

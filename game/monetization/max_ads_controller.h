@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/core/service.h"
@@ -31,8 +32,8 @@ public:
     void OnCreate() override;
 
 private:
-    // What the full-screen ad is there for.
-    enum class Purpose { Break, Reward5s, InPlaceOfVideo, Video };
+    // What an interstitial is there for.
+    enum class Purpose { Break, Reward5s, InPlaceOfVideo };
 
     void OnStarted(int consent);
     void OnLoaded(const platform::AdInfo& ad);
@@ -44,7 +45,9 @@ private:
     void OnClicked(const platform::AdInfo& ad);
 
     void SetBannerShowing(bool showing);
-    void Show(Purpose purpose, const std::string& placement);
+    void ShowInterstitial(Purpose purpose, const std::string& placement);
+    void Show(platform::AdUnit unit, const std::string& placement);
+    void LoadNow(platform::AdUnit unit);   // If it failed before and would wait.
     void WaitForVideo();
     void NotShown(bool mayReplace);
     void VideoFailed();
@@ -53,8 +56,9 @@ private:
     bool isBannerShowing_ = false;
     float retryDelays_[3] = {};   // Seconds; of each unit.
 
-    Purpose purpose_ = Purpose::Break;
-    bool isOpen_ = false;          // Asked for, and neither closed nor given up.
-    bool isWaiting_ = false;       // For a video to load,
-    std::string videoPlacement_;   // which is for this one.
+    // Ads that were given up may still come, and meet the next request.
+    std::optional<platform::AdUnit> open_;   // Asked for, and neither closed nor given up.
+    Purpose purpose_ = Purpose::Break;       // Of the last interstitial.
+    bool isWaiting_ = false;                 // For a video to load,
+    std::string videoPlacement_;             // which is for this one.
 };

@@ -3,6 +3,7 @@
 #include "game/analytics/analytics_remote.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/cutils_ads.h"
+#include "game/monetization/lucky_spin.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -50,7 +51,12 @@ constexpr Video kVideos[] = {
      .perDay = &Remote::RewardSpinCap,
      .pace = &Remote::RewardSpinPace,
      .isStamped = true,
-     .receiver = DialogType::LuckySpin},
+     .receiver = DialogType::LuckySpin,   // Spins at once.
+     .pays =
+         [](BaseController&) {
+             LuckySpin::AddSpins(1, VirtualCurrencyFrom::AD_FOR_SPIN,
+                                 VirtualCurrencyValueType::REWARDED_AD);
+         }},
     {.kind = DAILY_REWARD,
      .placement = "zla_rw_daily",
      .isOffered = [] { return Remote::EnableRewardDaily; },

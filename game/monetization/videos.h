@@ -13,10 +13,10 @@ class BaseController;
 struct Video {
     VideoRewardType kind{};
     std::string_view placement;
-    std::string_view placement5s;   // While an ad of five seconds pays it, where that differs.
-    bool isOnlyVideo = false;       // Never paid by one of those.
-    bool hidesButton = true;        // From the tap until the end of the request.
-    bool paleWithoutOffer = false;  // Instead of going away.
+    std::string_view placement5s;    // While an ad of five seconds pays it, where that differs.
+    bool isOnlyVideo = false;        // Never paid by one of those.
+    bool hidesButton = true;         // From the tap until the end of the request.
+    bool paleWithoutOffer = false;   // Instead of going away.
 
     bool (*isOffered)() = [] { return true; };
     const int* perDay = nullptr;   // No more than these pay; no limit without it.

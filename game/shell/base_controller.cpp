@@ -126,14 +126,16 @@ void BaseController::HandleRewardedVideoAdsOpened() {
 
 void BaseController::HandleRewardBasedVideoRewarded() {
     kLog.Info("HandleRewardBasedVideoRewarded");
-    rewardDone_ = true;
-    if (closeDone_) ExcuteReward();
+    auto& video = ConfigController::instance;
+    video.isVideoRewarded = true;
+    if (video.isVideoClosed) ExcuteReward();
 }
 
 void BaseController::RewardedVideoAdsClosed() {
     kLog.Info("RewardedVideoAdsClosed");
-    closeDone_ = true;
-    rewardDone_ ? ExcuteReward() : VideoMissed();
+    auto& video = ConfigController::instance;
+    video.isVideoClosed = true;
+    video.isVideoRewarded ? ExcuteReward() : VideoMissed();
 }
 
 void BaseController::VideoMissed() {
@@ -143,7 +145,8 @@ void BaseController::VideoMissed() {
 }
 
 void BaseController::ResetCallBackReward() {
-    rewardDone_ = closeDone_ = false;
+    auto& video = ConfigController::instance;
+    video.isVideoRewarded = video.isVideoClosed = false;
 }
 
 void BaseController::ExcuteReward() {

@@ -47,8 +47,4 @@ private:
     void VideoMissed();
     void ResetCallBackReward();
     void ExcuteReward();
-
-    // A video has both paid and closed, in either order, before anything is given.
-    bool rewardDone_ = false;
-    bool closeDone_ = false;
 };

@@ -19,9 +19,15 @@ public:
     static void Start();   // Runs with the program, and finds out a new player.
 
     PlayMode playMode = PlayMode::MAIN;   // Of the scene being entered.
+
+    // The rewarded video that was asked for last. It pays once it has both rewarded and closed, in
+    // either order; its scene may have gone by then.
     VideoRewardType videoRewardType = VideoRewardType::IN_GAME;
     std::map<std::string, int> videoRewardValue;   // Reward name and amount.
-    std::vector<std::string> listWordPass;         // Words of the tapped board cell.
+    bool isVideoRewarded = false;
+    bool isVideoClosed = false;
+
+    std::vector<std::string> listWordPass;   // Words of the tapped board cell.
     bool isShowDicByClickCell = false;
 
     bool isNewUser = false;   // The very first run of this install.

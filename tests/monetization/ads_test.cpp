@@ -1,0 +1,194 @@
+#include <gtest/gtest.h>
+
+#include "engine/ui/button.h"
+#include "game/analytics/analytics_remote.h"
+#include "game/monetization/ads_controller.h"
+#include "game/monetization/cutils_ads.h"
+#include "game/monetization/rewarded_button.h"
+#include "game/shell/base_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/level_numbers.h"
+#include "game/state/prefs_progress.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/screen_fader.h"
+#include "tests/ready_ads.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+using enum platform::AdUnit;
+
+// What the service says, a letter each: l loaded, d displayed, f can't be displayed, r rewarded,
+// h hidden, and a blank while it is silent for a second. A capital means the interstitial. At a v
+// the player asks for a video.
+void Say(TestStage& stage, ReadyAds& ads, std::string_view letters) {
+    for (const char letter : letters) {
+        const platform::AdInfo ad{.unit = std::isupper(letter) ? Interstitial : Rewarded};
+        switch (std::tolower(letter)) {
+            case 'l':
+                ads.ready.insert(ad.unit), ads.onLoaded(ad);
+                break;
+            case 'd':
+                ads.ready.erase(ad.unit), ads.onDisplayed(ad);
+                break;
+            case 'f':
+                ads.ready.erase(ad.unit), ads.onDisplayFailed(ad, {});
+                break;
+            case 'r':
+                ads.onRewarded(ad);
+                break;
+            case 'h':
+                ads.onHidden(ad);
+                break;
+            case 'v':
+                RewardedButton::Watch(VideoRewardType::MULTI_STREAT);
+                break;
+            default:
+                stage.Step(1);
+        }
+        stage.Step(0.2f);
+    }
+}
+
+void GoToLevel(int number) {
+    Prefs::SetCurrentPosition(Position::At(number - 1));
+}
+
+}   // namespace
+
+TEST(Ads, PayAVideoOnceOrSayThatThereIsNone) {
+    struct Case {
+        std::set<platform::AdUnit> ready;
+        const char* service;
+        int paid;
+        int missed;   // The player is told.
+    };
+    for (const Case& c : {Case{{Rewarded}, "drh", 1, 0},
+                          {{Rewarded}, "dhr", 1, 0},
+                          {{Rewarded}, "dh", 0, 0},
+                          {{Rewarded}, "f", 0, 1},
+                          {{Rewarded}, "      ", 0, 1},
+                          {{Rewarded}, "      drh", 1, 1},   // Forgotten, and then it comes.
+                          {{Rewarded, Interstitial}, "fDH", 1, 0},
+                          {{Interstitial}, "DH", 1, 0},
+                          {{Interstitial}, "F", 0, 1},
+                          {{}, "   ldrh", 1, 0},
+                          {{}, "   LDRH     ", 0, 1},   // Nobody asked for that one.
+                          {{}, "        ", 0, 1}}) {
+        SCOPED_TRACE(Join(c.ready.size(), c.service));
+        ReadyAds ads(c.ready);
+        TestStage stage;
+        auto& scene = stage.Add<BaseController>();
+        int missed = 0;
+        AdsController::RewardedVideoAdsFailed.Connect(scene, [&] { ++missed; });
+        auto& button = stage.Add<Button>();
+        auto& video = button.Attach<RewardedButton>();
+        video.videoRewardType = VideoRewardType::MULTI_STREAT;
+        video.UpdateButton();
+        stage.Frames(2);
+        button.Press();
+        EXPECT_FALSE(button.Active());
+        stage.Step(0.2f);
+        Say(stage, ads, c.service);
+        EXPECT_EQ(Prefs::NumWatchVideoAchievement.Get(), c.paid);
+        EXPECT_TRUE(button.Active());
+        EXPECT_FALSE(ScreenFader::instance->loadingOverlay->ActiveSelf());
+        EXPECT_EQ(missed, c.missed);
+    }
+}
+
+TEST(Ads, LetTheGameGoOnOnceAfterABreak) {
+    struct Case {
+        const char* service;
+        int closed;
+        int paid = 0;
+    };
+    for (const Case& c : {Case{"DH", 1},
+                          {"D", 0},
+                          {"F", 1},
+                          {"      ", 1},
+                          {"      DH", 1},             // Long after the game has gone on,
+                          {"      vDHdrh", 1, 1}}) {   // or while a video is to come.
+        SCOPED_TRACE(c.service);
+        ReadyAds ads;
+        TestStage stage;
+        auto& scene = stage.Add<BaseController>();
+        GoToLevel(12);
+        int closed = 0;
+        AdsController::InterstitialAdsClosed.Connect(scene, [&] { ++closed; });
+        ASSERT_TRUE(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd));
+        EXPECT_FALSE(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd));   // Too early.
+        stage.Step(0.2f);
+        Say(stage, ads, c.service);
+        EXPECT_EQ(closed, c.closed);
+        EXPECT_EQ(Prefs::NumWatchVideoAchievement.Get(), c.paid);
+    }
+}
+
+TEST(Ads, KeepTheirDistance) {
+    using enum AdsController::Pacing;
+    struct Case {
+        int level;        // As a flat index.
+        int sinceAd;      // Seconds; -1: there was none.
+        int sinceVideo;   // That paid at the end of level 40.
+        AdsController::Pacing verdict;
+    };
+    for (const Case& c : {Case{12, -1, -1, Allowed},
+                          {24, 89, -1, TooEarly},
+                          {24, 90, -1, Allowed},
+                          {25, 59, -1, TooEarly},
+                          {25, 60, -1, Allowed},
+                          {25, -3600, -1, Allowed},   // The clock was set back.
+                          {40, 60, 39, VideoJustPaid},
+                          {41, 60, 39, VideoPaidBefore},
+                          {41, 60, 40, Allowed},
+                          {42, 60, 5, Allowed},
+                          {40, 5, 5, TooEarly}}) {
+        SCOPED_TRACE(Join(c.level, ": ", c.sinceAd, ", ", c.sinceVideo));
+        TestStage stage;
+        GoToLevel(c.level + 1);
+        AdsController::levelWatchVideoRewardEndGame = 40;
+        const double now = CUtils::GetCurrentTime();
+        if (c.sinceAd != -1) CUtils::SetActionTime(Const::ACTION_INTERSTITAL, now - c.sinceAd);
+        if (c.sinceVideo != -1)
+            CUtils::SetActionTime(Const::ACTION_INTERSTITAL_DELAY, now - c.sinceVideo);
+        EXPECT_EQ(AdsController::IsActionAvaiable(), c.verdict);
+    }
+    AdsController::levelWatchVideoRewardEndGame = -99;
+}
+
+TEST(Ads, TakeWhatCanBeReadOfTheirPeriods) {
+    TestStage stage;
+    GoToLevel(28);
+    const std::string before = FirebaseAnalyticsController::PeriodInterstitial;
+    for (const auto& [text, seconds] : {std::pair{"30-60|45-45-45-45", 90},
+                                        {"30-60-90|45-50-55-60", 45},
+                                        {"20-27-90|45-50-55-60", 55},
+                                        {"", 60}}) {
+        FirebaseAnalyticsController::PeriodInterstitial = text;
+        EXPECT_EQ(AdsController::GetIntertitialPeriod(), seconds) << text;
+    }
+    FirebaseAnalyticsController::PeriodInterstitial = before;
+}
+
+TEST(Ads, ComeOnlyFromTheirFirstLevelOnAndUntilTheyAreRemoved) {
+    ReadyAds ads;
+    TestStage stage;
+    stage.Add<BaseController>();
+    GoToLevel(11);
+    EXPECT_FALSE(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd));
+    GoToLevel(12);
+    CUtils::SetRemoveAds(true);
+    EXPECT_FALSE(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd));
+    EXPECT_FALSE(AdsController::ShowBanner());
+    EXPECT_TRUE(CUtils::CheckHasIS(CUtils::kEndLevelAd));   // It is there, but isn't shown.
+    CUtils::SetRemoveAds(false);
+    EXPECT_TRUE(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd));
+    EXPECT_TRUE(AdsController::ShowBanner());
+    EXPECT_GT(AdsController::BannerHeight(), 0);
+    GoToLevel(1);
+    EXPECT_FALSE(AdsController::ShowBanner());
+    EXPECT_EQ(AdsController::BannerHeight(), 0);
+}
