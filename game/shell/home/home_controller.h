@@ -112,6 +112,7 @@ public:
 
 private:
     void ShowUI();
+    void FollowBanner();
     void ReportReturn();
     static int NewestLevel();   // The furthest one reached, as the player reads it.
     void FollowChanges();
@@ -127,5 +128,6 @@ private:
     void ShowUnlockLevel(std::string_view text, int level);
 
     bool canClick_ = true;
+    float bannerRoom_ = 0;   // From 0 to 1.
     std::string numberJoin_;   // Answers and questions about joining a team; "" for none.
 };

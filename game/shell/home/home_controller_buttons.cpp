@@ -3,11 +3,13 @@
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/store/preference_store.h"
+#include "engine/ui/box.h"
 #include "game/analytics/analytics_online.h"
 #include "game/analytics/analytics_shop.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/ads_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/config_controller.h"
@@ -28,6 +30,12 @@ constexpr float kBottom = 400;
 constexpr float kSides = 200;
 constexpr float kOvershoot = 0.7f;   // Little: the way is long.
 constexpr float kNextClick = 1.5f;   // Seconds.
+
+// With a banner all below the title stands higher and closer together.
+constexpr float kPlayRises = 45;
+constexpr float kModesRise = 67;
+constexpr float kSidesRise = 31;
+constexpr float kSidesCloser = 5;   // Each to the next one.
 
 void Open(DialogType type) {
     DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
@@ -61,6 +69,25 @@ void HomeController::ShowUI() {
     slide(*bottomBlock, {0, -kBottom});
     slide(*leftBlock, {-kSides, 0});
     slide(*rightBlock, {kSides, 0});
+}
+
+void HomeController::FollowBanner() {
+    const float apart = leftBlock->GetInChildren<Box>().front()->spacing.y;
+    const auto makeRoom = [this, apart](float part) {
+        bannerRoom_ = part;
+        bottomBlock->shift.y = kPlayRises * part;
+        modes->shift.y = (kModesRise - kPlayRises) * part;
+        for (auto& block : {leftBlock, rightBlock}) {
+            block->shift.y = kSidesRise * part;
+            block->GetInChildren<Box>().front()->spacing.y = apart - kSidesCloser * part;
+        }
+    };
+    DectectShowBanner();
+    makeRoom(AdsController::BannerHeight() > 0);
+    Listen(AdsController::onBannerChanged, [this, makeRoom] {
+        KillTweens(*modes);
+        ValueTo(*modes, bannerRoom_, AdsController::BannerHeight() > 0, duration, makeRoom);
+    });
 }
 
 void HomeController::HideUI(std::function<void()> callback) {

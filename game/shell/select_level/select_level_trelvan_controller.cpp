@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "game/monetization/ads_controller.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -30,6 +31,9 @@ void SelectLevelTrelvanController::OnStart() {
         std::clamp(ConfigController::GetLevelMaxReached(), 0, ConfigController::TotalLevelMain());
     levelUnlock = std::min(levelsDone, ConfigController::TotalLevelMain() - 1);
     levelCurrent = std::clamp(ConfigController::GetLevelCurrent(), 0, levelUnlock);
+    const auto clearBanner = [this] { content->margins.bottom = AdsController::BannerHeight(); };
+    clearBanner();
+    Listen(AdsController::onBannerChanged, clearBanner);
     const auto showWay = [this] { toCurrent->SetActive(!content->SeesLevelCurrent()); };
     content->changed.Connect(*this, [showWay](Vec2) { showWay(); });
     content->ShowWorlds();
