@@ -347,29 +347,28 @@ void BoardBase::BuildDictionaryAsync() {
     }
 }
 
-void BoardBase::CheckGameComplete(float underWay) {
+void BoardBase::CheckGameComplete() {
     if (levelComplete_) return;
     LettersShown();
     SaveLevelProgress();
     if (!model_.IsWinGame()) return;
     levelComplete_ = true;
-    underWay_ = underWay;
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
     ClearLevelProgress();
     if (Rules().notesWords) WordListController::ClearExtraWordProcess();
-    Cheer(underWay);
+    Cheer();
     OnFull();
     PlayHost::Current().LevelWon();
     PlayEvents::onLevelWon(Rules().mode);
 }
 
 // A light crosses the full board from the upper left.
-void BoardBase::Cheer(float delay) {
+void BoardBase::Cheer() {
     const float way = static_cast<float>(model_.rows + model_.columns);
     for (const Ref<Cell>& cell : cells_) {
         const float part = static_cast<float>(cell->Data().row + cell->Data().col) / way;
-        cell->Cheer(delay + kCheerFrom + kCheerCrosses * part);
+        cell->Cheer(kCheerFrom + kCheerCrosses * part);
     }
 }
 

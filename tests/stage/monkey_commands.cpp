@@ -7,6 +7,7 @@
 #include "game/play/board_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils.h"
 #include "tests/stage/stage.h"
 
 namespace {
@@ -75,6 +76,9 @@ void DoAnything(Stage& stage) {
         Screen::Set({Random::Range(300.0f, 1600.0f), 1280});
     } else if (what < 82) {
         stage.Do(Join("language ", Random::Range(0, 3)));
+    } else if (what < 84) {
+        constexpr std::string_view kNextAds[] = {"play", "play", "fail", "none", "late"};
+        stage.Do(Join("ads ", CUtils::GetRandom(kNextAds)));
     }
     stage.Frames(Random::Range(0, 30));
 }
