@@ -6,10 +6,16 @@ PAPERS = ('#FFF6E3', '#DDBF8F', '#FFFDF7')
 ORANGE = ('#F39A4A', '#C8692A', '#FFC085')
 
 
+def sprout(x, y, r, tilt):
+    """The coin's mark, on a face of radius r."""
+    return fill(SPROUT, '#E08E14', 1, 'transform="translate(%s %s) scale(%s %s) translate(-50 -52)"' % tuple(map(f, (x, y, r / 32, r / 32 * tilt))))
+
+
 def small_coin(x, y, r, tilt=1.):
-    """A coin that lies or leans: no sprout, it would be too small to read."""
+    """A coin that lies or leans."""
     return (L(circle(x, y, r, r * tilt), AMB, dx=-r * .08, dy=-r * .1) + fill(circle(x, y, r * .74, r * .74 * tilt), '#DE8C14') +
-            fill(circle(x + r * .03, y + r * .05, r * .7, r * .7 * tilt), '#FFC94F') + glint('M%s %sA%s %s 0 0 1 %s %s' % tuple(map(f, (x - r * .82, y - r * .12 * tilt, r * .84, r * .84 * tilt, x - r * .3, y - r * .78 * tilt))), r * .13, .8))
+            fill(circle(x + r * .03, y + r * .05, r * .7, r * .7 * tilt), '#FFC94F') +
+            sprout(x + r * .03, y + r * .05, r * .7, tilt) + glint('M%s %sA%s %s 0 0 1 %s %s' % tuple(map(f, (x - r * .82, y - r * .12 * tilt, r * .84, r * .84 * tilt, x - r * .3, y - r * .78 * tilt))), r * .13, .8))
 
 
 def stack(x, y, n, r=17):
@@ -18,8 +24,8 @@ def stack(x, y, n, r=17):
     for i in range(n):
         t = y - i * 7.5
         s += fill('M%s %sV%sA%s %s 0 0 0 %s %sV%sZ' % tuple(map(f, (x - r, t, t + 7, r, r * .36, x + r, t + 7, t))), AMB[1]) + fill('M%s %sV%sA%s %s 0 0 0 %s %sV%sZ' % tuple(map(f, (x - r, t, t + 5, r, r * .36, x + r * .3, t + 5 + r * .33, t))), AMB[0])
-        s += fill(circle(x, t, r, r * .36), '#FFC94F') + fill(circle(x, t, r * .7, r * .24), '#F0A92B')
-    return s
+        s += fill(circle(x, t, r, r * .36), '#F0A92B') + fill(circle(x, t + .5, r * .84, r * .3), '#FFC94F')
+    return s + sprout(x, t, r * .8, .36)
 
 
 def sack(x, y, k):
@@ -40,7 +46,7 @@ def coins_2():
 
 @icon
 def coins_3():
-    return stack(21, 70, 6, 15) + stack(79, 70, 7, 15) + stack(50, 68, 8, 16) + stack(34, 83, 4, 16) + stack(67, 85, 3, 16)
+    return stack(21, 70, 6, 15) + stack(79, 70, 7, 15) + stack(50, 68, 8, 16) + stack(72, 85, 3, 16) + small_coin(37, 71, 23)
 
 
 @icon
