@@ -29,8 +29,8 @@ void LanguageSellectDialog::OnshowConfirm(int id) {
     DetectLanguage();   // The row that was clicked isn't chosen yet.
     idSelectLanguage_ = id;
     textMessagerLaguage->SetText(
-        Join(DataMultiLanguage::Get("languageSLDialog_confirmMessage"), " ",
-             DataMultiLanguage::GetIn(id, "languageSLNameLV_with_English")));
+        DataMultiLanguage::Get("languageSLDialog_confirmMessage",
+                               DataMultiLanguage::GetIn(id, "languageSLNameLV_with_English")));
     confirmGameObj->Show();
     confirmGameObj->Get<Animator>()->Trigger("show");
 }

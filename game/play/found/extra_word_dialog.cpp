@@ -14,25 +14,28 @@
 #include "game/play/found/extra_word.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(ExtraWordDialog, Dialog, honey, progressText, foundWords, list, container, emptyText,
-            extraWordMessage, claimButton, rewardedButton, wordListButton, dictionaryBlock,
-            dictionaryItem, OnCloseDic, OnClaimClick, OnClickWordList)
+SCENE_CLASS(ExtraWordDialog, Dialog, honey, progressText, foundWords, facts, text_GoldEarn,
+            extraWordMessage, wordsTitle, list, container, claimButton, rewardedButton,
+            wordListButton, dictionaryBlock, dictionaryItem, OnCloseDic, OnClaimClick,
+            OnClickWordList)
 
 namespace {
 
 // Of the honey's picture that is seen in an empty and in a full jar.
 constexpr float kEmpty = 0.04f;
 constexpr float kFull = 0.69f;
-constexpr float kMessageRoom = 76;
 constexpr float kLowestButton = 69;   // Above the panel's lower edge, as is the next one.
 constexpr float kSecondButton = 169;
 constexpr float kAboveButton = 71;   // From a button's middle to the list.
+constexpr float kFactsAt = 276;      // Below the panel's upper edge.
+constexpr float kBelowFacts = 14;
 
 }   // namespace
 
@@ -41,12 +44,10 @@ void ExtraWordDialog::OnStart() {
     UpdateTarget();
     const std::string already = ExtraWord::instance ? ExtraWord::instance->ExtraWordAlready : "";
     extraWordMessage->SetActive(!already.empty());
-    if (!already.empty()) {
-        extraWordMessage->SetText(already);
-        list->margins.top += kMessageRoom;
-    }
+    extraWordMessage->SetText(already);
     honey->amount = kEmpty;
-    Listen(rewardedButton->Get<RewardedButton>()->onChanged, [this] { PlaceButtons(); });
+    highest_ = panel->size.y;
+    Listen(rewardedButton->Get<RewardedButton>()->onChanged, [this] { Fit(); });
     UpdateUI();
     ShowListExtraWord();
     MonoUtils::SetIndicatorGold_PlayerUp();
@@ -75,7 +76,7 @@ void ExtraWordDialog::UpdateUI() {
     wordListButton->SetActive(!isFull);
     claimButton->SetActive(isFull);
     rewardedButton->SetActive(isFull);
-    PlaceButtons();
+    text_GoldEarn->SetActive(!isFull);   // The button says it.
     progressText->SetText(Join(count, "/", target));
     const float part = std::min(static_cast<float>(count) / static_cast<float>(target), 1.0f);
     ValueTo(*this, honey->amount, Lerp(kEmpty, kFull, part), 0.6f,
@@ -83,14 +84,9 @@ void ExtraWordDialog::UpdateUI() {
     if (ExtraWord::instance) ExtraWord::instance->UpdateUI();
 }
 
-void ExtraWordDialog::PlaceButtons() {
-    claimButton->position.y = rewardedButton->Active() ? kSecondButton : kLowestButton;
-    list->margins.bottom = claimButton->position.y + kAboveButton;
-}
-
 void ExtraWordDialog::ShowListExtraWord() {
     const std::vector<std::string> words = WordListController::GetExtraWord();
-    emptyText->SetActive(words.empty());
+    wordsTitle->SetActive(!words.empty());
     container->DestroyChildren();
     for (const std::string& word : words) {
         Button& row = container->Spawn<Button>("extra_word_row");
@@ -99,6 +95,17 @@ void ExtraWordDialog::ShowListExtraWord() {
         row.interactable = DictionaryItem::HasLanguage();
         if (!row.interactable) row.SetFace("ui/band");   // Nothing to open.
     }
+    Fit();
+}
+
+void ExtraWordDialog::Fit() {
+    facts->ArrangeNow();
+    container->ArrangeNow();
+    claimButton->position.y = rewardedButton->Active() ? kSecondButton : kLowestButton;
+    list->margins.top = kFactsAt + facts->Size().y + kBelowFacts;
+    list->margins.bottom = claimButton->position.y + kAboveButton;
+    const float needed = list->margins.top + container->Size().y + list->margins.bottom;
+    panel->size.y = dictionaryBlock->ActiveSelf() ? highest_ : std::min(needed, highest_);
 }
 
 void ExtraWordDialog::OnClaimClick() {
@@ -130,10 +137,12 @@ void ExtraWordDialog::OnClickWordList() {
 void ExtraWordDialog::ShowDictionary(const std::string& word) {
     foundWords->Hide();
     dictionaryBlock->Show();
+    Fit();
     dictionaryItem->LoadDictionary(word);
 }
 
 void ExtraWordDialog::OnCloseDic() {
     dictionaryBlock->Hide();
+    Fit();
     foundWords->Show();
 }

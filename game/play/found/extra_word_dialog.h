@@ -5,6 +5,7 @@
 #include "game/shell/dialog.h"
 
 class Button;
+class Column;
 class DictionaryItem;
 class Grid;
 class Picture;
@@ -16,10 +17,12 @@ public:
     Ref<Picture> honey;
     Ref<Plate> progressText;
     Ref<Component> foundWords;   // All about them; gives way to a word's meaning.
+    Ref<Column> facts;
+    Ref<Component> text_GoldEarn;   // What a full one pays.
+    Ref<Plate> extraWordMessage;    // The word drawn last was found long ago.
+    Ref<Component> wordsTitle;
     Ref<Component> list;
     Ref<Grid> container;
-    Ref<Component> emptyText;
-    Ref<Plate> extraWordMessage;   // The word drawn last was found long ago.
     Ref<Button> claimButton;
     Ref<Button> rewardedButton;
     Ref<Button> wordListButton;
@@ -40,6 +43,8 @@ private:
     void Claim(bool isX2);
     void UpdateTarget();
     void UpdateUI();
-    void PlaceButtons();   // The lower one goes when its offer does.
     void ShowListExtraWord();
+    void Fit();   // The panel is as high as what stands on it.
+
+    float highest_ = 0;   // Of the panel; a word's meaning needs all of it.
 };
