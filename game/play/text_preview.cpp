@@ -27,6 +27,7 @@ constexpr ShakeWay kNo{.by = {5, 0}};
 constexpr float kFadeSeconds = 0.25f;
 constexpr float kLeaveSeconds = 0.06f;   // Of a letter that goes to its square.
 constexpr float kReadingSeconds = 3;
+constexpr float kMakesWay = 0.6f;
 
 float WidthFor(int letters) {
     return letters < static_cast<int>(std::size(kWidths)) ? kWidths[letters]
@@ -123,7 +124,8 @@ void TextPreview::ShowNotify(const Text& message, bool isWordLength) {
     contentNotify->size = isWordLength ? Vec2{560, 84} : Vec2{480, 64};
     contentNotify->Show();
     contentNotify->alpha = 0;
-    const float delay = content->ActiveSelf() ? 0.5f : 0;   // It takes the bubble's place.
+    const bool isTaken = content->ActiveSelf() || numLetterForbiddenContent->ActiveSelf();
+    const float delay = isTaken ? kMakesWay : 0;   // One thing at a time in this place.
     KillTweens(*contentNotify);
     FadeTo(*contentNotify, 1, kFadeSeconds).After(delay).Then([this] {
         FadeTo(*contentNotify, 0, 0.4f).After(kReadingSeconds);
@@ -144,15 +146,15 @@ void TextPreview::ShowForbiddenExtraWordNoti(const Text& message) {
 }
 
 void TextPreview::Judged(const DrawnWord& drawn) {
-    if (drawn.judgement.lengthNotice)
-        ShowNotify(Text::Key("mainPlay_text_required_word_length"), true);
     const bool tooShort =
         drawn.judgement.verdict == Verdict::TooShort || drawn.judgement.tellsShort;
     if (tooShort) {
         const int shortest = BoardBase::current->Model().ShortestAnswerLength();
-        return ShowForbiddenExtraWordNoti(
-            DataMultiLanguage::Get("play_no_short_words", shortest - 1));
+        ShowForbiddenExtraWordNoti(DataMultiLanguage::Get("play_no_short_words", shortest - 1));
     }
+    if (drawn.judgement.lengthNotice)
+        ShowNotify(Text::Key("mainPlay_text_required_word_length"), true);
+    if (tooShort) return;
     if (drawn.judgement.verdict == Verdict::Answer) {
         ScaleTo(*content, content->scale * 1.08f, 0.12f).Repeat(2, true);
     } else if (drawn.judgement.verdict == Verdict::Repeated) {
