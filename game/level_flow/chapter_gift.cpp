@@ -1,5 +1,6 @@
 #include "game/level_flow/chapter_gift.h"
 
+#include "game/locale/data_multi_language.h"
 #include "game/play/solved_level.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
@@ -26,7 +27,7 @@ bool ChapterGift::EndsWith(Position level) {
     return Place(level) == Size(level);
 }
 
-int ChapterGift::Number(Position level) {
-    const int index = level.Index();
-    return index < 10 ? index / 5 + 1 : index / 10 + 2;
+std::string ChapterGift::Range(int first, int count) {
+    return Join(DataMultiLanguage::Get("sellectLevel_text_Levels"), " ", first + 1, " - ",
+                first + count);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "game/state/level_numbers.h"
 
 // The coins in the gift at a chapter's end. They are owed from the step that moves the player on,
@@ -11,7 +13,8 @@ public:
     // How many levels the level's chapter has, and its own place in it, from 1.
     static int Size(Position level) { return level.Index() < 10 ? 5 : 10; }
     static int Place(Position level) { return level.Index() % Size(level) + 1; }
-    static int Number(Position level);   // Of its chapter, as the player counts them.
+    static int First(Position level) { return level.Index() + 1 - Place(level); }   // Index.
+    static std::string Range(int first, int count);   // "LEVELS 6 - 10" for 5 and 5.
 
     // Of the level that was solved last; no ticket, or a used one, pays nothing.
     static inline int coins = 0;

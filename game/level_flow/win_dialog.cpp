@@ -120,7 +120,7 @@ void WinDialog::ShowTexts() {
     const int place = ChapterGift::Place(level_), size = ChapterGift::Size(level_);
     title->SetText(DataMultiLanguage::Get("winDialogChapter_text_levelComplete", number));
     textScores->SetText(valueCoreShow(scoreStart_));
-    chapterName->SetText(DataMultiLanguage::Get("win_chapter", ChapterGift::Number(level_)));
+    chapterName->SetText(ChapterGift::Range(ChapterGift::First(level_), size));
     chapterText->SetText(Join(place - 1, "/", size));
     sliderWin->max = static_cast<float>(size);
     sliderWin->steps = size;

@@ -69,11 +69,12 @@ TEST(SelectLevel, OpensAtTheNewestLevelThatTheLanguageHas) {
         int world, lastWorld;
         const char* progress;
     };
-    for (const Case& c : {Case{0, 1, 1, "WORLD", 1, 667, "0/10"},
-                          Case{0, 40'000, 40'000, "WORLD", 267, 667, "9/10"},
-                          Case{0, 100'001, 100'000, "WORLD", 667, 667, "10/10"},
-                          Case{1, 40'000, 16'900, "MONDE", 113, 113, "10/10"},
-                          Case{2, 17'001, 17'000, "WELT", 114, 114, "10/10"}}) {
+    for (const Case& c :
+         {Case{0, 1, 1, "WORLD", 1, 667, "0/5"}, Case{0, 8, 8, "WORLD", 1, 667, "2/5"},
+          Case{0, 40'000, 40'000, "WORLD", 267, 667, "9/10"},
+          Case{0, 100'001, 100'000, "WORLD", 667, 667, "10/10"},
+          Case{1, 40'000, 16'900, "MONDE", 113, 113, "10/10"},
+          Case{2, 17'001, 17'000, "WELT", 114, 114, "10/10"}}) {
         SCOPED_TRACE(c.reached);
         SelectStage stage(c.reached, c.reached, c.language);
         LevelItemTrelvan* point = stage.Point(c.shown);

@@ -16,11 +16,11 @@ namespace {
 constexpr float kTitle = 100;
 constexpr float kPlate = 82;   // The part of it that is paper.
 constexpr float kChapter = 10 * TrelvanRoad::kStep;
-constexpr float kWayIn = 24;       // Of road below an open world's first level,
-constexpr float kWayOut = 33;      // and above its last one,
-constexpr float kForPin = 118;     // also when the player stands there.
-constexpr float kPlace = 0.562f;   // Of the player's level in the view, from above.
-constexpr float kPause = 0.3f;     // Seconds in which a second touch would meet another row.
+constexpr float kWayIn = 24;     // Of road below an open world's first level,
+constexpr float kWayOut = 33;    // and above its last one,
+constexpr float kForPin = 118;   // also when the player stands there.
+constexpr float kPlace = 0.5f;   // Of the player's level in the view, from above.
+constexpr float kPause = 0.3f;   // Seconds in which a second touch would meet another row.
 constexpr float kLongPause = 1;
 
 }   // namespace

@@ -1,25 +1,25 @@
 #include "game/shell/select_level/level_block_trelvan.h"
 
+#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/ui/slider.h"
-#include "game/locale/data_multi_language.h"
+#include "game/level_flow/chapter_gift.h"
+#include "game/shell/select_level/content_trelvan.h"
 #include "game/shell/select_level/level_item_trelvan.h"
 #include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/shell/select_level/trelvan_road.h"
 #include "game/state/level_numbers.h"
 
-SCENE_CLASS(LevelBlockTrelvan, Component, points, pointEnd, slip, range, amount, progress, gift,
-            check, avata, portrait)
+SCENE_CLASS(LevelBlockTrelvan, Component, points, slip, range, amount, progress, gift, check, avata,
+            portrait)
 
 namespace {
 
 constexpr int kLevels = 10;
-// The middle of the slip, where the road leaves room: below, or above for the pin's sake.
-constexpr Vec2 kSlip{-110, 181.5f};
-constexpr Vec2 kSlipAbovePin{110, 568.5f};
 constexpr float kSteep = 60;   // Where the road turns, the next level is no further to the side.
 constexpr float kLean = 25;    // Degrees, which keep the pin off it.
+constexpr float kSlipFades = 0.15f;   // Seconds.
 
 }   // namespace
 
@@ -31,6 +31,13 @@ void LevelBlockTrelvan::OnCreate() {
     }
 }
 
+void LevelBlockTrelvan::OnFrame() {
+    const auto& list = *ContentTrelvan::instance;
+    const float edge = list.WorldArea().Top() - list.fades.top;
+    const bool isWhole = slip->WorldArea().Top() < edge;
+    if (std::exchange(isSlipWhole_, isWhole) != isWhole) FadeTo(*slip, isWhole, kSlipFades);
+}
+
 void LevelBlockTrelvan::Show(int word, int chapter) {
     idWord = word;
     idLevelBlock = chapter;
@@ -39,24 +46,22 @@ void LevelBlockTrelvan::Show(int word, int chapter) {
     for (int i = 0; i < kLevels; ++i)
         points->Child(i)->Get<LevelItemTrelvan>()->InitData(word, chapter, i);
 
-    pointEnd->SetActive(first == 0);
     ShowPlayer(scene.levelCurrent - first);
 
-    const int done = std::clamp(scene.levelsDone - first, 0, kLevels);
-    range->SetText(Range(first));
-    amount->SetText(Join(done, "/", kLevels));
-    progress->SetValue(done);
-    gift->SetActive(done < kLevels);
-    check->SetActive(done == kLevels);
-}
-
-std::string LevelBlockTrelvan::Range(int first) {
-    return Join(DataMultiLanguage::Get("sellectLevel_text_Levels"), " ", first + 1, " - ",
-                first + kLevels);
+    // The next gift, or the last one.
+    const Position next = Position::At(std::clamp(scene.levelsDone, first, first + kLevels - 1));
+    const int size = ChapterGift::Size(next), before = ChapterGift::First(next);
+    const int done = std::clamp(scene.levelsDone - before, 0, size);
+    range->SetText(ChapterGift::Range(before, size));
+    amount->SetText(Join(done, "/", size));
+    progress->max = static_cast<float>(size);
+    progress->steps = size;
+    progress->SetValue(static_cast<float>(done));
+    gift->SetActive(done < size);
+    check->SetActive(done == size);
 }
 
 void LevelBlockTrelvan::ShowPlayer(int level) {
-    slip->position = level == 0 || level == 1 ? kSlipAbovePin : kSlip;
     avata->SetActive(level >= 0 && level < kLevels);
     if (!avata->ActiveSelf()) return;
     avata->position = TrelvanRoad::PlaceOf(level);

@@ -12,9 +12,8 @@ public:
     int idWord = 0;
     int idLevelBlock = 0;   // The chapter.
 
-    Ref<Component> points;     // Holds its levels, the first one first.
-    Ref<Component> pointEnd;   // Behind the fifth level of all, which brings a gift of its own.
-    Ref<Component> slip;       // How far the chapter has come.
+    Ref<Component> points;   // Holds its levels, the first one first.
+    Ref<Component> slip;     // How far it is to the gift.
     Ref<Label> range;
     Ref<Label> amount;
     Ref<Slider> progress;
@@ -24,9 +23,11 @@ public:
     Ref<Component> portrait;   // and who it is.
 
     void OnCreate() override;
+    void OnFrame() override;
     void Show(int word, int chapter);
-    static std::string Range(int first);   // "LEVELS 1 - 10" for the index of its first level.
 
 private:
     void ShowPlayer(int level);
+
+    bool isSlipWhole_ = true;   // It hides rather than being cut by the view's upper edge.
 };

@@ -1,6 +1,7 @@
 #include "game/shell/select_level/level_item_trelvan.h"
 
 #include "engine/core/scene_class.h"
+#include "game/level_flow/chapter_gift.h"
 #include "game/play/letter_look.h"
 #include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/state/level_numbers.h"
@@ -8,7 +9,7 @@
 #include "game/ui/sound.h"
 #include "game/ui/toast.h"
 
-SCENE_CLASS(LevelItemTrelvan, Button, OnButtonClick)
+SCENE_CLASS(LevelItemTrelvan, Button, pointEnd, OnButtonClick)
 
 struct LevelItemTrelvan::Look {
     std::string_view face;
@@ -22,8 +23,9 @@ namespace {
 constexpr Color kWhite = Color::Hex(0xFFFFFF);
 constexpr Color kAhead = Color::Hex(0x5D6E86);
 constexpr Color kNewest = Color::Hex(0x2E8156);
-constexpr float kLarge = 88;   // Diameters: of the current one,
-constexpr float kSmall = 66;   // and of the others.
+constexpr float kLarge = 88;     // Diameters: of the current one,
+constexpr float kSmall = 66;     // and of the others.
+constexpr Vec2 kGift{36, -20};   // On that lower side of a point where the road isn't.
 
 }   // namespace
 
@@ -39,6 +41,8 @@ void LevelItemTrelvan::InitData(int wordInit, int chapterInit, int levelInit) {
     SetText(std::to_string(index + 1));
     const float font = index + 1 < 10'000 ? 26 : 24;
     const auto& scene = *SelectLevelTrelvanController::instance;
+    pointEnd->SetActive(index >= scene.levelsDone && ChapterGift::EndsWith({word, chapter, level}));
+    pointEnd->position = {level == 9 ? kGift.x : -kGift.x, kGift.y};
     if (index == scene.levelCurrent) {
         statePoint = StatePoint::Current;
         Put({"ui/point_current", kWhite, kWhite, 34});

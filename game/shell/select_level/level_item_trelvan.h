@@ -12,6 +12,8 @@ public:
     int level = 0;
     StatePoint statePoint = StatePoint::Locked;
 
+    Ref<Component> pointEnd;   // The gift that this level brings.
+
     static float WidthOf(int number);   // Discs, which long numbers stretch.
     void InitData(int wordInit, int chapterInit, int levelInit);
     void OnButtonClick();

@@ -27,7 +27,10 @@ constexpr Band kPaper[] = {
     {30, {2, -8}, kShade.WithAlpha(0.12f)}, {34, {0, -6}, Color::Hex(0xCDA970)},
     {34, {0, 0}, Color::Hex(0xFFF6DC)},     {30.5f, {0.8f, -1.4f}, Color::Hex(0xF6DFB2)},
 };
-constexpr Band kFaint{30, {}, Color::Hex(0xFFFFFF).WithAlpha(0.42f)};
+constexpr Band kFaint[] = {
+    {30, {0, -3}, Color::Hex(0x24386A).WithAlpha(0.2f)},
+    {30, {}, Color::Hex(0xFFFFFF).WithAlpha(0.5f)},
+};
 
 void DrawBand(Canvas& canvas, const Band& band, std::span<const Vec2> way) {
     std::vector<RibbonPoint> points;
@@ -77,7 +80,8 @@ void TrelvanRoad::Draw(Canvas& canvas) {
         const float from = i == reached ? i : EdgeOf(i, number, 1);
         // Behind the last level lies no other: there it leads on to the title.
         const float to = i + 1 == levels ? last : EdgeOf(i + 1, number + 1, -1);
-        DrawBand(canvas, kFaint, Way(from, std::min(to, last)));
+        for (const Band& band : kFaint)
+            DrawBand(canvas, band, Way(from, std::min(to, last)));
     }
     const std::vector<Vec2> walked = Way(first, std::min(last, static_cast<float>(reached)));
     for (const Band& band : kPaper)

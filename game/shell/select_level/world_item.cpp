@@ -1,7 +1,7 @@
 #include "game/shell/select_level/world_item.h"
 
 #include "engine/core/scene_class.h"
-#include "game/shell/select_level/level_block_trelvan.h"
+#include "game/level_flow/chapter_gift.h"
 #include "game/shell/select_level/play_sign.h"
 #include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/state/config_controller.h"
@@ -16,7 +16,7 @@ void WorldItem::Init(int world, int subWorld) {
     const int first = Position{world, subWorld, 0}.Index();
     const int done = std::clamp(ConfigController::GetLevelMaxReached() - first, 0, 10);
     const bool isLocked = ConfigController::GetLevelMaxReached() < first;
-    SetText(LevelBlockTrelvan::Range(first));
+    SetText(ChapterGift::Range(first, 10));
     numLevels->SetText(Join(done, "/10"));
     SetEnabled(!isLocked);
     numLevels->alpha = isLocked ? 0.5f : 1;

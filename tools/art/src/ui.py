@@ -122,7 +122,9 @@ def levels():
     # Discs, which long numbers stretch.
     ends = (33, 0, 33, 0)
     picture('ui/point', 76, 71, shadow(rrect(0, 0, 76, 71, 33), 6, .3) + slab(0, 0, 76, 71, 33, 5, 2.4, **GREY), MIDDLE, ends)
-    picture('ui/point_locked', 76, 66, fill(rrect(0, 0, 76, 66, 33), '#FFFFFF', .72) + '<rect x="1" y="1" width="74" height="64" rx="32" fill="none" stroke="#fff" stroke-width="2" opacity=".9"/>', slices=ends)
+    # Clear paper with a side, like an empty square.
+    face = rrect(1.4, 1, 73.2, 61.6, 30.8)
+    picture('ui/point_locked', 76, 66, fill(rrect(0, 0, 76, 66, 33) + face, '#24386A', .44, 'fill-rule="evenodd"') + fill(face, '#FFFFFF', .86), slices=ends)
     picture('ui/point_current', 88, 94, '<circle cx="44" cy="47" r="56" fill="#FFF3C9" opacity=".85" filter="url(#b3)"/>' +
             shadow(circle(44, 47, 44), 6, .3) + puck(44, 47, 44, 6, 3, **own(GREEN)), (40, 40, 40, 40))
 
