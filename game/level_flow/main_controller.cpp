@@ -130,7 +130,7 @@ Routine MainController::BeginLevel() {
 // The level is stored as solved when this begins, and has paid all of it once the position has
 // moved on: a kill or a way home at any line loses nothing.
 Routine MainController::EndLevel() {
-    co_await Seconds(board->Rules().levelEndDelay);   // The full board is seen once more.
+    co_await Seconds(board->SecondsToEnd());   // The full board is seen once more.
     SolvedLevel::Advance();
     items->ShowAcorn();   // Where the praise is about to leave.
     co_await AnnounceFirstAd();

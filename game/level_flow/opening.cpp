@@ -1,5 +1,6 @@
 #include "game/level_flow/opening.h"
 
+#include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/main_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
@@ -22,6 +23,12 @@ void Open(DialogType type) {
 }
 
 constexpr Prompt kOpening[] = {
+    {[](const MainController& level) { return level.boosters->IsNew(ItemName::FLASH); },
+     [](MainController& level) { level.boosters->Introduce(ItemName::FLASH); }},
+    {[](const MainController& level) {
+         return level.isLastLevel && level.boosters->IsNew(ItemName::PICK_UP);
+     },
+     [](MainController& level) { level.boosters->Introduce(ItemName::PICK_UP); }},
     {[](const MainController&) {
          return CanOpen(DialogType::LuckySpin) && ConfigController::instance.autoOpenSpinStartMain;
      },

@@ -8,7 +8,7 @@
 #include "engine/core/screen.h"
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_play.h"
-#include "game/level_flow/booster_bar.h"
+#include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/quick_break.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/cutils_ads.h"
@@ -37,6 +37,10 @@ constexpr float kNeighbours = 12;       // Between them, and to the edge.
 constexpr float kHeaderLeaves = 0.2f;   // Seconds after the board has begun to,
 constexpr float kAllLeaves = 0.5f;      // as has all that stands around it.
 constexpr float kFadeSeconds = 0.4f;
+
+bool Blocks(const Component* guide) {
+    return guide->ActiveSelf() && guide->blocksTouches;
+}
 
 }   // namespace
 
@@ -97,12 +101,13 @@ void PlayController::Play(const GameLevel& level) {
 
 Routine PlayController::BeginLevel() {
     co_await BoardBase::current->Enter();
+    if (boosters->IsNew(ItemName::FLASH)) boosters->Introduce(ItemName::FLASH);
     co_await Undisturbed();
     OpenInput();
 }
 
 Routine PlayController::EndLevel() {
-    co_await Seconds(BoardBase::current->Rules().levelEndDelay);
+    co_await Seconds(BoardBase::current->SecondsToEnd());
     co_await HideBoard();
     GoBack();
 }
@@ -120,8 +125,7 @@ void PlayController::OpenInput() {
 }
 
 RoutineWait PlayController::Undisturbed() {
-    return Until(
-        [this] { return !BlocksWheel() && !DialogController::instance->IsDialogShowing(); });
+    return Until([this] { return !IsGuiding() && !DialogController::instance->IsDialogShowing(); });
 }
 
 void PlayController::LevelWon() {
@@ -135,7 +139,8 @@ Routine PlayController::Break() {
     if (!AdsController::IsInterstitialsReady()) co_return;
     stage_ = Stage::QuickBreak;
     co_await panelRewardInter->Open();
-    if (StartAd(CUtils::kEndLevelAd)) ConfigController::instance.levelShowInterEndLevel = LevelNumber();
+    if (StartAd(CUtils::kEndLevelAd))
+        ConfigController::instance.levelShowInterEndLevel = LevelNumber();
     co_await AdClosed();
     co_await panelRewardInter->PayAndClose();
 }
@@ -231,10 +236,17 @@ bool PlayController::InputLocked() const {
     return lockInputUI->ActiveSelf();
 }
 
+bool PlayController::IsGuiding() const {
+    return std::ranges::any_of(guides->Children(), Blocks);
+}
+
 bool PlayController::BlocksWheel() const {
-    const auto guides = this->guides->Children();
-    return std::ranges::any_of(
-        guides, [](const Component* guide) { return guide->ActiveSelf() && guide->blocksTouches; });
+    const Sorting wheel = WheelBase::current->DrawnAt();
+    return std::ranges::any_of(guides->Children(), [&](const Component* guide) {
+        const Sorting own = guide->DrawnAt();
+        return Blocks(guide) &&
+               std::tie(own.layer, own.order) >= std::tie(wheel.layer, wheel.order);
+    });
 }
 
 Component* PlayController::HintButton() {

@@ -77,7 +77,10 @@ public:
     void LockInput(bool locked) override;
     bool InputLocked() const override;
     // What explains or asks something above the board stands in `guides`. While a part of it is
-    // shown that blocks touches, the wheel rests and the level's beginning waits.
+    // shown that blocks touches, the level's beginning waits. The wheel rests, too, unless it was
+    // lifted above that part.
+    Component* GuidePlace() override { return guides.Get(); }
+    bool IsGuiding() const;
     bool BlocksWheel() const override;
     void LeaveForHome(std::function<void(float seconds)> left) override;
     void LevelWon() override;

@@ -347,28 +347,29 @@ void BoardBase::BuildDictionaryAsync() {
     }
 }
 
-void BoardBase::CheckGameComplete() {
+void BoardBase::CheckGameComplete(float underWay) {
     if (levelComplete_) return;
     LettersShown();
     SaveLevelProgress();
     if (!model_.IsWinGame()) return;
     levelComplete_ = true;
+    underWay_ = underWay;
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
     ClearLevelProgress();
     if (Rules().notesWords) WordListController::ClearExtraWordProcess();
-    Cheer();
+    Cheer(underWay);
     OnFull();
     PlayHost::Current().LevelWon();
     PlayEvents::onLevelWon(Rules().mode);
 }
 
 // A light crosses the full board from the upper left.
-void BoardBase::Cheer() {
+void BoardBase::Cheer(float delay) {
     const float way = static_cast<float>(model_.rows + model_.columns);
     for (const Ref<Cell>& cell : cells_) {
         const float part = static_cast<float>(cell->Data().row + cell->Data().col) / way;
-        cell->Cheer(kCheerFrom + kCheerCrosses * part);
+        cell->Cheer(delay + kCheerFrom + kCheerCrosses * part);
     }
 }
 

@@ -59,7 +59,11 @@ public:
 
     // After letters were shown by anything but a drawn answer: hints, boosters, videos.
     void BuildDictionaryAsync();   // Notes the words that are now shown in full.
-    void CheckGameComplete();      // Saves, and ends a full board.
+    // Saves, and ends a full board. Its last letters may still be on their way for so many seconds.
+    void CheckGameComplete(float underWay = 0);
+    float SecondsToEnd() const {
+        return Rules().levelEndDelay + underWay_;
+    }   // It is seen so long.
     void SaveLevelProgress();
     // Counts as lying there, although it will be seen later, by `Cell::InitState`.
     void Lay(const std::vector<int>& squares, TypeCell badge);
@@ -97,7 +101,7 @@ private:
     float EntranceSeconds() const;
     void TakeAnswer(int answer, const std::string& word);
     FoundAnswer Found(int answer) const;
-    void Cheer();
+    void Cheer(float delay);
     std::vector<int> TakeCompleted(const BoardCell& cell);
     bool PayHint();
     void CheckShowSuggestVideoDialog();   // After each wrong word.
@@ -107,4 +111,5 @@ private:
     int answersInRow_ = 2;         // Without a wrong word between them. Three are a combo.
     std::vector<int> numbers_;     // Of the square at each place of the grid; -1 for none.
     std::set<int> lineWordShow_;   // Answers whose completion has been told.
+    float underWay_ = 0;           // Seconds from the full board to its last letter.
 };

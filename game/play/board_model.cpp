@@ -51,6 +51,13 @@ bool BoardModel::CheckLineWordIsShow(int answer) const {
     return !squares.empty() && std::ranges::all_of(squares, [&](int i) { return cells[i].shown; });
 }
 
+int BoardModel::FirstOpenAnswer() const {
+    for (int i = 0; i < static_cast<int>(answers.size()); ++i) {
+        if (!CheckLineWordIsShow(i)) return i;
+    }
+    return -1;
+}
+
 int BoardModel::HintCell() const {
     size_t longest = 0;
     for (const auto& line : lines)

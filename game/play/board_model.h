@@ -47,6 +47,7 @@ public:
     bool HasAnswerOfLength(int letters) const;
     int ShortestAnswerLength() const;   // In letters; 0 without answers.
     bool CheckLineWordIsShow(int answer) const;
+    int FirstOpenAnswer() const;   // With a hidden letter; -1 for none.
     bool IsWinGame() const { return !cells.empty() && HiddenCells().empty(); }
 
     // First letters of all answers first, then the second ones; -1 when nothing is hidden.

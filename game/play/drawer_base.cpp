@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/scene_class.h"
-#include "engine/draw/canvas.h"
-#include "engine/draw/ribbon.h"
 #include "engine/input/touch.h"
 #include "game/play/board_base.h"
 #include "game/play/play_events.h"
@@ -13,6 +11,7 @@
 #include "game/play/text_preview.h"
 #include "game/play/wheel_base.h"
 #include "game/play/wheel_letter.h"
+#include "game/play/wheel_line.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/sound.h"
@@ -27,18 +26,6 @@ constexpr int kNextReminders = 15;
 // In the wheel's own units, as is everything here.
 constexpr ShakeWay kWrongLetter{.by = {12.5f, 0}, .tilt = 10};
 constexpr float kLeaveSeconds = 0.12f;   // Of the line, as of the rings.
-
-constexpr Vec2 kShadowShift{1.6f, -4};
-constexpr float kShadowWidths[] = {5, 9, 12, 15, 18, 21, 25};   // One on the other: a soft edge.
-constexpr Color kShadow = Color::Hex(0x1B2440, 0.045f);
-constexpr float kLightEdge = 18.4f;   // Around all colours on dark boards.
-constexpr float kUnderside = 16;
-constexpr float kFace = 14.4f;
-constexpr Vec2 kFaceShift{-0.4f, 1.4f};
-
-Color Shaded(Color color, float shade) {
-    return color * Color{shade, shade, shade};
-}
 
 }   // namespace
 
@@ -164,19 +151,7 @@ void DrawerBase::LetGo() {
 }
 
 void DrawerBase::Draw(Canvas& canvas) {
-    if (lineAlpha_ <= 0 || line_.size() < 2) return;
-    const auto stroke = [&](float width, Vec2 shift, Color color) {
-        std::vector<RibbonPoint> band;
-        for (Vec2 point : line_)
-            band.push_back({point + shift, width, color.WithAlpha(color.a * lineAlpha_)});
-        DrawRibbon(canvas, band, true);
-    };
-    for (float width : kShadowWidths)
-        stroke(width, kShadowShift, kShadow);
-    const Color filled = PlayHost::Current().FilledCell();
-    if (!PlayHost::Current().WhiteCells()) stroke(kLightEdge, {}, Lerp(filled, Color{}, 0.42f));
-    stroke(kUnderside, {}, Shaded(filled, 0.72f));
-    stroke(kFace, kFaceShift, Shaded(filled, 0.95f));
+    DrawWheelLine(canvas, line_, lineAlpha_);
 }
 
 void DrawerBase::LoopingTime() {

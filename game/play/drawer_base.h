@@ -20,6 +20,7 @@ public:
     bool win = false;
 
     void SetSlots(const std::vector<Vec2>& places, float reach);
+    bool IsOpen() const { return !Blocked(); }   // A word can be drawn.
     bool IsDragging() const { return !path_.Selected().empty(); }
     void CanelEffectHint();   // The hint lamp rests from now on.
 

@@ -14,10 +14,8 @@ void LineDrawer::OnCreate() {
 
 void LineDrawer::CheatAnswer() {
     const BoardModel& model = BoardBase::current->Model();
-    int open = 0;
-    while (open < static_cast<int>(model.answers.size()) && model.CheckLineWordIsShow(open))
-        ++open;
-    if (isCheating_ || !isTouch || open == static_cast<int>(model.answers.size())) return;
+    const int open = model.FirstOpenAnswer();
+    if (isCheating_ || !isTouch || open < 0) return;
     isCheating_ = true;
     const std::string word = Letters::Upper(model.answers[open]);
     TextPreview::instance->FadeIn();

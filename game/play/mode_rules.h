@@ -34,6 +34,12 @@ struct ModeRules {
     float shuffleShowSeconds;
     bool tailWithAllLetters;   // The line still reaches for the finger with no letter left.
     bool ticksPerLetter;       // A haptic tick for each letter.
+
+    // Boosters. Main levels open them for all modes.
+    bool showsClosedBoosters;   // With a lock; else they aren't there yet.
+    bool introducesTarget;      // It comes with a first one for free.
+    bool introducesRocket;
+    bool guidesFirstTarget;   // By a hand on a square.
 };
 
 inline constexpr ModeRules kMainRules{
@@ -57,6 +63,10 @@ inline constexpr ModeRules kMainRules{
     .shuffleShowSeconds = 0.2f,
     .tailWithAllLetters = false,
     .ticksPerLetter = true,
+    .showsClosedBoosters = false,
+    .introducesTarget = true,
+    .introducesRocket = true,
+    .guidesFirstTarget = true,
 };
 
 inline constexpr ModeRules kDailyRules{
@@ -80,6 +90,10 @@ inline constexpr ModeRules kDailyRules{
     .shuffleShowSeconds = 0.05f,
     .tailWithAllLetters = true,
     .ticksPerLetter = false,
+    .showsClosedBoosters = false,
+    .introducesTarget = false,
+    .introducesRocket = false,
+    .guidesFirstTarget = false,
 };
 
 inline constexpr ModeRules kPackRules{
@@ -103,6 +117,10 @@ inline constexpr ModeRules kPackRules{
     .shuffleShowSeconds = 0.05f,
     .tailWithAllLetters = true,
     .ticksPerLetter = true,
+    .showsClosedBoosters = true,
+    .introducesTarget = false,
+    .introducesRocket = true,
+    .guidesFirstTarget = true,
 };
 
 inline constexpr ModeRules kTriviaRules{
@@ -126,4 +144,8 @@ inline constexpr ModeRules kTriviaRules{
     .shuffleShowSeconds = 0,
     .tailWithAllLetters = true,
     .ticksPerLetter = true,
+    .showsClosedBoosters = false,
+    .introducesTarget = false,
+    .introducesRocket = false,
+    .guidesFirstTarget = false,
 };

@@ -40,6 +40,7 @@ public:
     virtual Component* HintButton() { return nullptr; }      // Hinted letters start here.
     virtual Component* ShuffleButton() { return nullptr; }   // Hides while a word is drawn.
     virtual Component* BeeButton() { return nullptr; }
+    virtual Component* GuidePlace() { return nullptr; }   // Above all of play and its locks.
     virtual void PulseHintLamp() {}
     virtual void SetNumBee(bool /*shown*/, bool /*animated*/) {}
     virtual void AddAcorn(int /*count*/) {}

@@ -129,6 +129,23 @@ Vec2 WheelBase::SlotPosition(int slot) const {
     return centerPoint->ToWorld().Apply(letterLocalPositions_[slot]);
 }
 
+std::vector<Ref<WheelLetter>> WheelBase::LettersOf(std::string_view word) const {
+    std::vector<Ref<WheelLetter>> found;
+    const std::function<bool(std::string_view)> spell = [&](std::string_view rest) {
+        if (rest.empty()) return true;
+        for (size_t i = 0; i < letterTexts_.size(); ++i) {
+            if (!rest.starts_with(entries_[i]) || std::ranges::count(found, letterTexts_[i]) > 0)
+                continue;
+            found.push_back(letterTexts_[i]);
+            if (spell(rest.substr(entries_[i].size()))) return true;
+            found.pop_back();
+        }
+        return false;
+    };
+    spell(Letters::Upper(word));
+    return found;
+}
+
 std::string WheelBase::Spell(const std::vector<int>& slots) const {
     std::string word;
     for (int slot : slots)

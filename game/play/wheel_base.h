@@ -33,6 +33,8 @@ public:
     WheelLetter& LetterAt(int slot) const;
     Vec2 SlotPosition(int slot) const;   // In the world.
     std::string Spell(const std::vector<int>& slots) const;
+    // Those that spell this word, each once; none when it can't be drawn here.
+    std::vector<Ref<WheelLetter>> LettersOf(std::string_view word) const;
 
     // By the letter's place in the level's word.
     const std::vector<Ref<WheelLetter>>& LetterTexts() const { return letterTexts_; }

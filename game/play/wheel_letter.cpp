@@ -37,9 +37,10 @@ void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadiu
 }
 
 // Caught, it answers in the same frame; only the overshoot takes time.
-void WheelLetter::Select(bool selected) {
-    if (selected == selected_) return;
-    selected_ = selected;
+void WheelLetter::Select(bool selected, By by) {
+    const bool before = Selected();
+    selected_[static_cast<size_t>(by)] = selected;
+    if (Selected() == before) return;
     KillTween(leaving_);
     if (selected) {
         ShowRing(1);
@@ -56,7 +57,7 @@ void WheelLetter::ScaleLetter() {
 void WheelLetter::ShowRing(float presence) {
     ring_ = presence;
     const Vec2 middle{0, kFaceAbove * presence};
-    if (selected_) {
+    if (Selected()) {
         LetterLook::Show(*text, letter_, std::floor(fontSize_ * kGrown), middle, filled_);
     } else {
         text->fontSize = fontSize_;

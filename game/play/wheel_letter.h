@@ -17,23 +17,26 @@ public:
     // Sizes are the wheel's own.
     void Begin(std::string_view letter, float fontSize, float ringRadius);
     void Mark() { marked_ = true; }   // An event looks for it: a thin ring stays around it.
-    void Select(bool selected);
+    // By the finger, or by the hand that shows a word. It stays until both have left it.
+    enum class By { Finger, Hand };
+    void Select(bool selected, By by = By::Finger);
     void ScaleLetter();   // Down to nothing: it goes with the level.
 
     void OnCreate() override;
     void Draw(Canvas& canvas) override;
 
 private:
+    bool Selected() const { return selected_[0] || selected_[1]; }
     void ShowRing(float presence);
 
     std::string letter_;
     float fontSize_ = 0;
     float ringRadius_ = 0;
     bool marked_ = false;
-    bool selected_ = false;
-    float ring_ = 0;   // How far it is there.
-    Tween leaving_;    // Of the ring.
-    Color resting_;    // Of the letter.
+    bool selected_[2] = {};   // By each of them.
+    float ring_ = 0;          // How far it is there.
+    Tween leaving_;           // Of the ring.
+    Color resting_;           // Of the letter.
     Color filled_;
     std::shared_ptr<Texture> shadow_;
     std::shared_ptr<Texture> face_;

@@ -3,9 +3,13 @@
 #include <iostream>
 
 #include "engine/core/scenes.h"
+#include "engine/core/screen.h"
+#include "engine/input/input.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/language_control.h"
+#include "game/play/drawer_base.h"
+#include "game/ui/guides/guide_veil.h"
 #include "tests/stage/stage.h"
 
 namespace {
@@ -24,11 +28,21 @@ void WaitFor(Stage& stage, const std::string& what, float seconds, std::function
     }
 }
 
+// Touches what a hand lies on, as a player would.
+void FollowGuides(Stage& stage) {
+    for (GuideVeil* guide : World::Current()->Root().GetInChildren<GuideVeil>()) {
+        Component* asked = guide->IsOpen() ? guide->Asked() : nullptr;
+        if (!asked || !Input::IsOpenToTouch(*asked)) continue;
+        return stage.Touch({Screen::ToPixels(asked->WorldArea().Middle())});
+    }
+}
+
 void PlayLevel(Stage& stage) {
     auto& level = MainController::instance;
-    WaitFor(stage, "board to play", 5, [&] {
+    WaitFor(stage, "board to play", 12, [&] {
+        FollowGuides(stage);
         return level && level->GetStage() == MainController::Stage::Playing &&
-               !level->InputLocked();
+               !level->InputLocked() && DrawerBase::current->IsOpen();
     });
     const int number = level->currentPlayingLevel;
     stage.Do("solve");

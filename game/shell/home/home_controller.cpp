@@ -9,7 +9,7 @@
 #include "game/events/event_button.h"
 #include "game/events/quest_button.h"
 #include "game/garden/butterflies_garden_controller.h"
-#include "game/level_flow/acorn_master_controller.h"
+#include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/monetization/banner_sale.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"

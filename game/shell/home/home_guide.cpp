@@ -1,42 +1,33 @@
 #include "game/shell/home/home_guide.h"
 
-#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/input/touch.h"
 #include "engine/ui/plate.h"
 #include "game/shell/dialog_controller.h"
 
-SCENE_CLASS(HomeGuide, Component, glow, hand, message)
+SCENE_CLASS(HomeGuide, GuideVeil)
 
 namespace {
 
-constexpr Vec2 kHand{46, -34};    // From the button's middle: its finger touches the lower right.
-constexpr float kMessage = 150;   // Above it.
+constexpr float kMessage = 150;   // Above the button.
 constexpr float kMargin = 12;     // To the screen's edges.
-constexpr float kFade = 0.3f;
 
 }   // namespace
 
 void HomeGuide::Point(Component& button, Text text) {
-    if (button_) button_->PutBack();
-    button_ = button;
-    button.Raise(Layer::UI, 3);
-    message->SetText(std::move(text));
-    Show();
-    FadeTo(*this, 0, kFade).From();
+    Shine(button);
+    Touch(button);
+    Say(std::move(text));
+    Open();
 }
 
 void HomeGuide::OnFrame() {
-    if (!Touch::Began() || DialogController::instance->IsDialogShowing()) return;
-    if (button_) button_->PutBack();
-    Hide();
+    if (Touch::Began() && !DialogController::instance->IsDialogShowing()) Close();
 }
 
 void HomeGuide::Arrange() {
-    if (!button_) return;
-    const Vec2 at = FromWorld(button_->WorldArea().Middle());
+    GuideVeil::Arrange();
     const float reach = (Size().x - message->size.x) / 2 - kMargin;
-    glow->position = at;
-    hand->position = at + kHand;
-    message->position = {std::clamp(at.x, -reach, reach), at.y + kMessage};
+    message->anchor = {0.5f, 0.5f};
+    message->position = {std::clamp(glow->position.x, -reach, reach), glow->position.y + kMessage};
 }

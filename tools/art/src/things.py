@@ -145,6 +145,14 @@ def air():
             fill('M36 0H96L60 104H0Z', 'url(#%s)' % g))
 
 
+def arrow():
+    """The target's arrow, flying to the right."""
+    feather = lambda y: 'M4 15L14 %sL40 %sL50 15Z' % (f(15 + y), f(15 + y * .92))
+    picture('effects/arrow', 130, 30, line('M12 16H104', BARK[1], 6.5) + line('M12 14.4H104', BARK[2], 3) +
+            L(feather(-13), LEAF, dx=-1.5, dy=-2) + L(feather(13), (LEAF[1], '#236544', LEAF[0]), dx=-1.5, dy=-2) + line('M10 15H46', BARK[0], 3.4) +
+            lit('M129 15L97 2L104 15L97 28Z', CORAL[0], CORAL[1], CORAL[2], dx=-2, dy=-3) + glint('M104 7L118 12.5', 2.4, .8), (3, 3, 3, 3))
+
+
 def draw():
-    for part in (jar, gift, wreath, lucky_wheel, light, air):
+    for part in (jar, gift, wreath, lucky_wheel, light, air, arrow):
         part()

@@ -1,0 +1,43 @@
+#include "game/level_flow/boosters/booster_button.h"
+
+#include "engine/core/scene_class.h"
+#include "game/level_flow/boosters/acorn_master_controller.h"
+#include "game/level_flow/boosters/booster.h"
+#include "game/state/prefs_boosters.h"
+
+SCENE_CLASS(BoosterButton, Button, item, picture, stock, price, time, lock)
+
+namespace {
+
+constexpr float kClosedAlpha = 0.45f;
+constexpr Vec2 kStockBelow{0, -46};
+constexpr Vec2 kStockAbove{32, 30};   // Where the time has its place.
+
+}   // namespace
+
+void BoosterButton::OnStart() {
+    Button::OnStart();
+    price->SetAmount(Join(Booster::Of(item).price));
+    Listen(Prefs::onBoosterChanged, [this](const Prefs::BoosterChange&) { Refresh(); });
+    Refresh();
+}
+
+void BoosterButton::SetClosed(bool closed) {
+    closed_ = closed;
+    lock->SetActive(closed);
+    if (picture) picture->alpha = closed ? kClosedAlpha : 1;
+    Refresh();
+}
+
+void BoosterButton::ShowNumbers(bool shown) {
+    stock->alpha = price->alpha = time->alpha = shown ? 1.0f : 0.0f;
+}
+
+void BoosterButton::Refresh() {
+    const int count = Booster::Of(item).Stock();
+    stock->SetText(Join(count));
+    stock->SetActive(count > 0);
+    price->SetActive(count <= 0 && !closed_);
+    time->Get<AcornMasterItemShowTime>()->ShowTimeByEvent(item);
+    stock->position = time->ActiveSelf() ? kStockAbove : kStockBelow;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/texts.h"
+
+class Plate;
+
+// Dims the screen but for what may be touched now, and says what it is for:
+//     guide->Say(Text::Key("toast_show_UnlockPowups"));
+//     guide->Shine(*button);
+//     guide->Touch(*button);
+//     guide->Open();
+// When it closes, or goes with its scene, all that it has lifted is back exactly where it was.
+class GuideVeil : public Component {
+public:
+    Ref<Component> glow;
+    Ref<Plate> message;
+    Ref<Component> hand;
+    float pace = 0.3f;   // Seconds in which the veil comes; then the message, then the hand.
+
+    void Lift(Component& part);    // Above the veil.
+    void Shine(Component& part);   // Lifts it: this is the one thing meant.
+    void Touch(Component& part);   // Here lies the hand.
+    void Say(Text text);
+
+    void Open();
+    void Unveil();   // All is seen again, but nothing can be touched until it closes.
+    // It gives way to the next touch at once, and is gone a moment later.
+    void Close();
+    bool IsOpen() const { return ActiveSelf() && blocksTouches; }
+    Component* Asked() const { return touched_.Get(); }   // What the hand lies on.
+
+    void OnDisable() override;
+    void Arrange() override;
+
+private:
+    void PutAllBack();
+
+    std::vector<Ref<Component>> lifted_;
+    Ref<Component> shining_;
+    Ref<Component> touched_;
+    float beckoning_ = 0;   // How far the hand has drawn back.
+};

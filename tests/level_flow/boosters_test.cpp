@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include "engine/input/input.h"
+#include "game/level_flow/boosters/acorn_master_controller.h"
+#include "game/level_flow/boosters/booster_bar.h"
+#include "game/play/drawer_base.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_boosters.h"
+#include "tests/level_flow/play_stage.h"
+
+namespace {
+
+constexpr int kAllOpen = 64;
+
+// The newest level, with its boosters.
+struct BoosterStage : PlayStage {
+    explicit BoosterStage(int level = kAllOpen) : PlayStage(level) { Step(1); }
+    BoosterBar& Bar() { return *MainController::instance->boosters; }
+    BoardBase& Board() { return *BoardBase::current; }
+    size_t Hidden() { return Board().Model().HiddenCells().size(); }
+
+    // As a finger would; false when something lies over it.
+    bool Tap(std::string_view path) {
+        auto* button = dynamic_cast<Button*>(TheWorld().Root().Find(path));
+        if (!button || !Input::IsOpenToTouch(*button)) return false;
+        button->Press();
+        return true;
+    }
+};
+
+std::string Stored(const BoardModel& model) {
+    return CUtils::GetDataProcessLevel() == model.Progress() ? "saved" : "lost";
+}
+
+}   // namespace
+
+TEST(Boosters, PayWhatLapsesFirstThenStockThenCoins) {
+    BoosterStage stage;
+    AcornMasterController::AddTimeAcornItem(ItemName::PICK_UP, 5);
+    Prefs::AcornNumPickUpEarn = 1;
+    Prefs::numPickUp = 1;
+    CurrencyController::SetBalance(399);
+    struct Left {
+        int earned, owned, coins;
+    };
+    for (const Left& left : {Left{0, 1, 399}, Left{0, 0, 399}, Left{0, 0, 199}}) {
+        SCOPED_TRACE(left.coins);
+        const size_t hidden = stage.Hidden();
+        ASSERT_TRUE(stage.Tap("buttonPickUp"));
+        stage.Step(0.5f);
+        EXPECT_EQ(stage.Hidden(), hidden);   // It can still be closed.
+        ASSERT_TRUE(stage.Tap("marks/target_mark"));
+        // In this frame, so that a kill loses neither the letter nor what was paid for it.
+        EXPECT_EQ(stage.Hidden(), hidden - 1);
+        EXPECT_EQ(Stored(stage.Board().Model()), "saved");
+        EXPECT_EQ(Prefs::AcornNumPickUpEarn, left.earned);
+        EXPECT_EQ(Prefs::numPickUp, left.owned);
+        EXPECT_EQ(CurrencyController::GetBalance(), left.coins);
+        EXPECT_FALSE(DrawerBase::current->IsOpen());
+        stage.Step(2);
+        EXPECT_TRUE(DrawerBase::current->IsOpen());
+    }
+    ASSERT_TRUE(stage.Tap("buttonPickUp"));   // 199 coins buy none.
+    stage.Step(0.5f);
+    EXPECT_FALSE(stage.Tap("marks/target_mark"));
+}
+
+TEST(Boosters, ClosingTheTargetCostsNothing) {
+    BoosterStage stage;
+    CurrencyController::SetBalance(200);
+    const size_t hidden = stage.Hidden();
+    ASSERT_TRUE(stage.Tap("buttonPickUp"));
+    stage.Step(0.5f);
+    EXPECT_FALSE(stage.Tap("buttonHint"));   // The veil lies over all else.
+    ASSERT_TRUE(stage.Tap("closeButton"));
+    stage.Step(0.5f);
+    EXPECT_EQ(stage.Hidden(), hidden);
+    EXPECT_EQ(CurrencyController::GetBalance(), 200);
+    EXPECT_TRUE(DrawerBase::current->IsOpen());
+    EXPECT_TRUE(stage.Tap("buttonHint"));
+}
+
+TEST(Boosters, RocketsEndALevelAfterItsLastLetterWasSeen) {
+    BoosterStage stage;
+    Prefs::numPowUp = 50;
+    int rockets = 0;
+    while (stage.Hidden() > 0) {
+        const size_t hidden = stage.Hidden();
+        ASSERT_TRUE(stage.Tap("buttonPowUp"));
+        EXPECT_EQ(Prefs::numPowUp, 50 - ++rockets);
+        EXPECT_LT(stage.Hidden(), hidden);
+        if (stage.Hidden() == 0) break;
+        EXPECT_EQ(Stored(stage.Board().Model()), "saved");
+        EXPECT_FALSE(stage.Tap("buttonPowUp"));   // One at a time.
+        stage.Step(3.5f);
+        EXPECT_TRUE(DrawerBase::current->IsOpen());
+    }
+    EXPECT_TRUE(MainController::instance->IsWin());
+    EXPECT_EQ(CUtils::GetDataProcessLevel(), "");
+    stage.Step(1.5f);   // The letters have come; a moment is left to read them.
+    EXPECT_EQ(MainController::instance->GetStage(), MainController::Stage::Solved);
+    stage.Step(3);
+    EXPECT_FALSE(DrawerBase::current->IsOpen());
+    EXPECT_GT(MainController::instance->GetStage(), MainController::Stage::Solved);
+}
+
+TEST(Boosters, ComeWithTheirLevel) {
+    struct Case {
+        int level;
+        bool target, rocket;
+    };
+    for (const Case& c : {Case{29, false, false}, Case{31, true, false}, Case{49, true, false},
+                          Case{51, true, true}}) {
+        SCOPED_TRACE(c.level);
+        BoosterStage stage(c.level);
+        EXPECT_EQ(stage.Bar().buttonPickUp->Active(), c.target);
+        EXPECT_EQ(stage.Bar().buttonPowUp->Active(), c.rocket);
+        EXPECT_TRUE(stage.Bar().buttonHint->Active());
+    }
+}
+
+TEST(Boosters, EarnedOnesLapse) {
+    BoosterStage stage;
+    Prefs::numHint = 1;
+    AcornMasterController::AddTimeAcornItem(ItemName::HINT, 2);
+    Prefs::AcornNumHintEarn = 2;
+    const BoosterButton& hint = *stage.Bar().buttonHint;
+    stage.Step(61);
+    EXPECT_EQ(hint.stock->label->ShownText(), "3");
+    EXPECT_TRUE(hint.time->Active());
+    stage.Step(60);
+    EXPECT_EQ(Prefs::AcornNumHintEarn, 0);
+    EXPECT_EQ(hint.stock->label->ShownText(), "1");
+    EXPECT_FALSE(hint.time->Active());
+
+    for (const auto& [seconds, text] : std::map<double, std::string>{{-5, "1 min"},
+                                                                     {119, "1 min"},
+                                                                     {120, "2 mins"},
+                                                                     {3900, "1 hour"},
+                                                                     {26 * 3600, "1 day"},
+                                                                     {49 * 3600, "2 days"}}) {
+        EXPECT_EQ(AcornMasterController::FomatTime_2(seconds), text);
+    }
+    for (const char* unreadable : {"timeShow", "2027|3|7|9|5", "2027|13|1|0|0|0"}) {
+        CUtils::SetDateTimeAcornUsingPowUp(unreadable);
+        Prefs::AcornNumPowUpEarn = 2;
+        AcornMasterController::CheckOffItem();
+        EXPECT_EQ(Prefs::AcornNumPowUpEarn, 0) << unreadable;
+    }
+}
