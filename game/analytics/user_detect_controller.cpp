@@ -3,6 +3,8 @@
 #include "engine/core/clock.h"
 #include "engine/net/http.h"
 #include "game/analytics/analytics_play.h"
+#include "game/level_flow/win_dialog.h"
+#include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/prefs_reports.h"
 #include "platform/services.h"
@@ -47,12 +49,46 @@ void CountExit(CUtils::HistoryUser& history, const platform::ExitRecord& exit) {
     Analytics::DetectAnr(at.Text("MM/dd/yyyy HH:mm:ss"));
 }
 
+constexpr int kSegmentsFromLevel = 41;
+constexpr int kSegmentLevels = 10;
+
+// The newest one, as the player reads it. A solved level counts until its panel has gone.
+int LevelMax() {
+    return ConfigController::GetLevelMaxReached() + (WinDialog::instance ? 0 : 1);
+}
+
+int SeenAds() {
+    return UserDetectController::TotalInterView + UserDetectController::TotalViewReward;
+}
+
+bool IsSegmentLoyal() {
+    return LevelMax() >= 200 || UserDetectController::IsUserBuyIAP() || SeenAds() >= 100 ||
+           UserDetectController::TotalRevAds() > 1.5;
+}
+
+bool IsSegmentLow(bool instantCheckGroup) {
+    const int level = LevelMax();
+    if (level < kSegmentsFromLevel) return false;
+    const bool isLooked = instantCheckGroup || (level - kSegmentsFromLevel) % kSegmentLevels == 0;
+    return isLooked ? UserDetectController::GetExpectedAdsImpresstion() > SeenAds()
+                    : UserDetectController::SegmentNameUser.Get() == "SM_LOW";
+}
+
 struct Location {
     std::string countryCode;
     JSON_FIELDS(countryCode)
 };
 
 }   // namespace
+
+UserDetectController::SegmentName UserDetectController::GetSegmentName(bool instantCheckGroup) {
+    if (IsSegmentLoyal() || SegmentNameUser.Get() == "SM_LOYAL") return SegmentName::SM_LOYAL;
+    return IsSegmentLow(instantCheckGroup) ? SegmentName::SM_LOW : SegmentName::SM_DEFAULT;
+}
+
+float UserDetectController::GetExpectedAdsImpresstion() {
+    return std::nearbyint(static_cast<float>(LevelMax()) * 0.55f - 10.76f);
+}
 
 bool UserDetectController::IsUserIAPClickMistake() {
     return IsHintClickShowShop && Clock::Now().SecondsSince(timeStartShowShop) < kByMistake;

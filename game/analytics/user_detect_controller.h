@@ -11,6 +11,7 @@ public:
     // What is known of purchases, as `payingPredict` stores it. The store flow writes it.
     enum PayingPredict { NONE, BUY_CANCEL, BUY_CONSUME, BUY_NON_CONSUME, BUY_BOTH };
     enum class UserType { ZERO, ENGAGED, ADS_WHALE };
+    enum class SegmentName { SM_DEFAULT, SM_LOW, SM_HIGH, SM_LOYAL };
 
     static constexpr Pref<int> payingPredict{"paying_user_type"};
     static constexpr Pref<int> numberOfInAppPurchases{"numberOfInAppPurchases"};
@@ -19,7 +20,12 @@ public:
     static constexpr Pref<int> TotalClickAdsReward{"total_click_ads_reward"};
     static constexpr Pref<int> TotalInterView{"total_inter_view"};
     static constexpr Pref<int> TotalInterClick{"total_inter_click"};
+    static constexpr Pref<int> TotalAOAView{"total_aoa_view"};   // Ads at the start. None is shown.
     static constexpr Pref<std::string> SegmentNameUser{"segment_name_user", "SM_DEFAULT"};
+
+    // US dollars, of all ads and of the first day's.
+    static double TotalRevAds() { return CPlayerPrefs::GetDouble("total_rev_Ads"); }
+    static double TotalRevAds24H() { return CPlayerPrefs::GetDouble("total_rev_Ads_24h"); }
 
     // Has ever bought something.
     static bool IsUserBuyIAP() { return payingPredict >= BUY_CONSUME && payingPredict <= BUY_BOTH; }
@@ -27,6 +33,11 @@ public:
         const int videos = TotalViewReward;
         return videos > 10 ? UserType::ADS_WHALE : videos > 0 ? UserType::ENGAGED : UserType::ZERO;
     }
+
+    // By the ads that the player has seen so far, against those that others have by this level. It
+    // is looked at every tenth level, or now; in between the stored one holds.
+    static SegmentName GetSegmentName(bool instantCheckGroup);
+    static float GetExpectedAdsImpresstion();
 
     // A buy button tapped just after a hint without coins opened the shop: by mistake, it seems.
     static bool IsUserIAPClickMistake();

@@ -113,3 +113,31 @@ TEST(Player, CountryIsAskedForUntilItIsKnown) {
     }
     EXPECT_EQ(server.Requests(), 7);
 }
+
+TEST(Player, BelongsToASegmentByTheAdsSeen) {
+    using User = UserDetectController;
+    using Name = User::SegmentName;
+    struct Case {
+        int level, ads;
+        const char* stored;
+        Name name, nameNow;
+    };
+    for (const Case& c : {Case{40, 0, "SM_LOW", Name::SM_DEFAULT, Name::SM_DEFAULT},
+                          {45, 8, "SM_DEFAULT", Name::SM_DEFAULT, Name::SM_LOW},
+                          {45, 14, "SM_LOW", Name::SM_LOW, Name::SM_DEFAULT},
+                          {51, 16, "SM_DEFAULT", Name::SM_LOW, Name::SM_LOW},
+                          {51, 17, "SM_LOW", Name::SM_DEFAULT, Name::SM_DEFAULT},
+                          {199, 99, "SM_DEFAULT", Name::SM_DEFAULT, Name::SM_DEFAULT},
+                          {199, 99, "SM_LOYAL", Name::SM_LOYAL, Name::SM_LOYAL},
+                          {199, 100, "SM_DEFAULT", Name::SM_LOYAL, Name::SM_LOYAL},
+                          {200, 0, "SM_DEFAULT", Name::SM_LOYAL, Name::SM_LOYAL}}) {
+        SCOPED_TRACE(Join(c.level, ' ', c.ads, ' ', c.stored));
+        TestStage stage;
+        ConfigController::SetLevelMaxReached(c.level - 1);
+        User::TotalInterView = c.ads / 2;
+        User::TotalViewReward = c.ads - c.ads / 2;
+        User::SegmentNameUser = c.stored;
+        EXPECT_EQ(User::GetSegmentName(false), c.name);
+        EXPECT_EQ(User::GetSegmentName(true), c.nameNow);
+    }
+}
