@@ -78,11 +78,7 @@ void NotificationControler::OnResume() {
     CancelSchedule();
     isCallPushSchedule_ = false;
     if (std::exchange(isBackFromSetting_, false)) FindPermission();
-    const bool isUpdate = FetchDeepLinkNotification() == TypeNotify::GAME_UPDATE;
-    if (isUpdate && !std::exchange(isOpenStoreFromNoti_, true)) {
-        CancelNofitication(TypeNotify::GAME_UPDATE, true);
-        platform::services.device->OpenUrl(Const::LINK_GAME_ANDROID());
-    }
+    FetchDeepLinkNotification();
 }
 
 void NotificationControler::FindPermission() {
@@ -105,15 +101,16 @@ void NotificationControler::DenyNotification() {
     OnNotificationToggle(false);
 }
 
-TypeNotify NotificationControler::FetchDeepLinkNotification() {
+void NotificationControler::FetchDeepLinkNotification() {
     const std::string data = System().OpenedBy();
     int number = 0;
     const char* end = data.data() + data.size();
     const bool isNumber = std::from_chars(data.data(), end, number).ptr == end;
     const auto kind = static_cast<TypeNotify>(number);
-    if (!isNumber || number < 1 || kind > TypeNotify::TOURNAMENT_REMIND) return TypeNotify::NONE;
+    if (!isNumber || number < 1 || kind > TypeNotify::TOURNAMENT_REMIND) return;
     kLog.Info("the game was opened by ", EnumName(kind));
     model_.AddClick(kind);
     model_.Save();
-    return kind;
+    if (kind == TypeNotify::GAME_UPDATE && !std::exchange(isOpenStoreFromNoti_, true))
+        platform::services.device->OpenUrl(Const::LINK_GAME_ANDROID());
 }

@@ -28,7 +28,7 @@ private:
     void FindPermission();
     void AllowNotification();
     void DenyNotification();
-    TypeNotify FetchDeepLinkNotification();   // The kind that has opened the game.
+    void FetchDeepLinkNotification();   // What has opened the game?
 
     void PushSchedule();
     void Push(TypeNotify kind, const std::vector<DateTime>& times);

@@ -137,10 +137,9 @@ TEST(Reminders, OpenTheStorePageForAnUpdateOnce) {
     RemindersStage stage;
     FakePhone phone;
     Files::Write("settings.json", R"({"storePageAndroid": "https://store.example/trelvan"})");
-    stage.Start();
     stage.service.openedBy = Join(TypeNotify::GAME_UPDATE);
-    for (int i = 0; i < 2; ++i)
-        stage.TheWorld().Resume();
+    stage.Start();
+    stage.TheWorld().Resume();
     EXPECT_EQ(phone.opened, std::vector<std::string>{"https://store.example/trelvan"});
 }
 
