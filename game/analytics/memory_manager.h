@@ -15,11 +15,10 @@ public:
     static bool IsDeviceRemoteLockInitAds();   // Too small for ads, unless its player has paid.
     static bool IsTablet();
 
-    // Ads stay off while both hold.
+    // Ads stay off while both hold. `IsDeviceCash`: too old, too small, or on a list, as its player
+    // may be.
     static bool ActiveRemoteDeviceCrash();
-    static bool IsDeviceCash() {
-        return isDeviceCash_;
-    }   // Old, small or listed, or the player is.
+    static bool IsDeviceCash() { return isDeviceCash_; }
 
     static bool IsUserBlockAll(const std::string& userId);   // May not play.
     static void FetchDeviceCrash();
