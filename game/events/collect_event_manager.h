@@ -27,6 +27,7 @@ public:
     static void SetLetterHighLight(const GameLevel&, int /*index*/) {}          // A level begins.
     static void InitLeaf(const std::vector<std::string_view>& /*answers*/) {}   // One gets an item.
     static bool IsOnSpecialEvent() { return false; }
+    static bool IsOnEvent() { return false; }   // The keys' gift counts down, or waits.
 
     static inline int WeekdayEventItemCollectThisLevel = 0;
 };

@@ -10,8 +10,10 @@ SCENE_CLASS(LimitLevelDialog, Dialog)
 
 void LimitLevelDialog::OnStart() {
     Dialog::OnStart();
-    // English goes on counting in the middle of a world: its last level stays the newest one.
-    if (CUtils::GetIDLanguage() == 0) ConfigController::SetLevelMaxReached(Const::TotalLevelEn - 1);
+    // English goes on counting in the middle of a world: its last level stays the newest one. Packs
+    // end here, too.
+    if (CUtils::GetIDLanguage() == 0 && ConfigController::instance.playMode == PlayMode::MAIN)
+        ConfigController::SetLevelMaxReached(Const::TotalLevelEn - 1);
 }
 
 void LimitLevelDialog::Close() {

@@ -55,8 +55,9 @@ void SkipPassedGuides(int newestLevel) {
 [[maybe_unused]] const int kCounting = SolvedLevel::onAdvanced.Connect([](Position, bool newest) {
     AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevel);
     if (CollectEventManager::IsOnSpecialEvent()) ++Prefs::NumLevelCompletedSpecialEvent;
-    if (newest && !CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay())
-        ++Prefs::numLevelInDayAchivement;
+    if (!newest) return;
+    if (!CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay()) ++Prefs::numLevelInDayAchivement;
+    if (DialogControllerNew::IsPiggyBankOpen()) DialogControllerNew::UpdateCoinPiggyBank();
 });
 
 }   // namespace
@@ -184,6 +185,10 @@ bool MainController::IsWinPanelOpen() const {
 
 void MainController::WinVideoRewarded() {
     if (IsWinPanelOpen()) dialogWinV2->VideoRewarded();
+}
+
+std::vector<Grant> MainController::VideoPays(VideoRewardType kind) const {
+    return IsWinPanelOpen() ? dialogWinV2->VideoPays(kind) : std::vector<Grant>{};
 }
 
 void MainController::LeaveForHome(std::function<void(float)> left) {

@@ -1,47 +1,214 @@
 #include "game/level_flow/opening.h"
 
+#include "game/analytics/analytics_shop.h"
+#include "game/analytics/notification_controler.h"
+#include "game/analytics/user_detect_controller.h"
 #include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/main_controller.h"
-#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_guides.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_offers.h"
 
 namespace {
 
-// One row each, in the order in which they are asked. A dialog that isn't built is never due, and
-// leaves no mark: the player meets it once it is.
-struct Prompt {
-    bool (*isDue)(const MainController& level);
-    void (*open)(MainController& level);
-};
+using Level = const MainController&;
 
-bool CanOpen(DialogType type) {
-    return DialogController::IsBuilt(type) && !DialogController::instance->IsDialogShowing();
+constexpr int kSpinNotArmed = -5;
+constexpr int kSpinsToSurePrize = 3;
+constexpr int kRateFromLevel = 8;   // Then once in each world.
+constexpr int kMostRates = 5;
+constexpr int kBeeGiftEvery = 16;   // Levels, from 36 on.
+constexpr int kBeesUntilShop = 8;
+constexpr int kFreeOfOffers = 10;   // The first levels.
+constexpr int kVipPause = 31;       // Levels from one offer to the next.
+
+DialogControllerNew& Session() {
+    return *DialogControllerNew::instance;
 }
 
-void Open(DialogType type) {
-    DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
+// After an ad the request waits for the next level.
+bool IsTimeToShowRate(int level) {
+    auto& config = ConfigController::instance;
+    if (CUtils::IsGameRated() || Prefs::CountShowRate >= kMostRates) return false;
+    if (config.levelShowRateLate == level) return true;
+    if ((level - kRateFromLevel) % 150 != 0) return false;
+    const bool afterAd = level == config.levelShowInterEndLevel + 1;
+    config.levelShowRateLate = afterAd ? level + 1 : 0;
+    return !afterAd;
 }
 
-constexpr Prompt kOpening[] = {
-    {[](const MainController& level) { return level.boosters->IsNew(ItemName::FLASH); },
-     [](MainController& level) { level.boosters->Introduce(ItemName::FLASH); }},
-    {[](const MainController& level) {
-         return level.isLastLevel && level.boosters->IsNew(ItemName::PICK_UP);
-     },
-     [](MainController& level) { level.boosters->Introduce(ItemName::PICK_UP); }},
-    {[](const MainController&) {
-         return CanOpen(DialogType::LuckySpin) && ConfigController::instance.autoOpenSpinStartMain;
-     },
-     [](MainController&) {
-         ConfigController::instance.autoOpenSpinStartMain = false;
-         Open(DialogType::LuckySpin);
-     }},
+// Once a day at most: a count of -1 says that it was made.
+bool CanOfferNoAds(int level) {
+    return !CUtils::IsAdsRemoved() && level > kFreeOfOffers &&
+           CUtils::GetCountInterShowInDay() >= 1 &&
+           !Session().CheckTimeShowSale(DialogType::SaleRemoveAds);
+}
+
+constexpr Prompt<MainController> kOpening[] = {
+    {.dialog = DialogType::BlackFridaySaleDialog,
+     .isDue =
+         [](Level level) {
+             return level.currentPlayingLevel >= Const::LEVEL_UNLOCK_BLACK_FRIDAY &&
+                    !Prefs::FirstOpenBlackFriday &&
+                    Session().CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
+         },
+     .opens =
+         [](MainController&) {
+             Prefs::FirstOpenBlackFriday = true;
+             Analytics::ViewBlackFridayEvent("auto_banner");
+         }},
+    {.dialog = DialogType::AllowNotification,
+     .isDue =
+         [](Level level) {
+             return level.currentPlayingLevel == 16 && !Prefs::IsShowRequestNotification &&
+                    !NotificationControler::IsAllowNotification();
+         },
+     .opens = [](MainController&) { Prefs::IsShowRequestNotification = true; }},
+    {.isDue = [](Level level) { return level.currentPlayingLevel == Const::LEVEL_UNLOCK_SPIN; },
+     .opens =
+         [](MainController&) {
+             if (Prefs::NumSpinSpecial == kSpinNotArmed) Prefs::NumSpinSpecial = kSpinsToSurePrize;
+         }},
+    {.isDue = [](Level level) { return level.boosters->IsNew(ItemName::FLASH); },
+     .opens = [](MainController& level) { level.boosters->Introduce(ItemName::FLASH); }},
+    {.isDue =
+         [](Level level) { return level.isLastLevel && level.boosters->IsNew(ItemName::PICK_UP); },
+     .opens = [](MainController& level) { level.boosters->Introduce(ItemName::PICK_UP); }},
+    {.dialog = DialogType::LuckySpin,
+     .isDue = [](Level) { return ConfigController::instance.autoOpenSpinStartMain; },
+     .opens = [](MainController&) { ConfigController::instance.autoOpenSpinStartMain = false; }},
+    {.dialog = DialogType::Rate,
+     .isDue = [](Level level) { return IsTimeToShowRate(level.currentPlayingLevel); },
+     .opens = [](MainController&) { ++Prefs::CountShowRate; }},
+    {.dialog = DialogType::VipPuzzleIntro,
+     .isDue =
+         [](Level level) {
+             return level.isLastLevel && !Prefs::IsShowIntrolVipPuzzle &&
+                    level.currentPlayingLevel == Const::LEVEL_START_VIP_PUZZLE;
+         }},
+    {.dialog = DialogType::piggyBankDialog,
+     .isDue =
+         [](Level) {
+             return Session().CheckShowDialogPiggyBank() && !CUtils::GetFirstFullPiggyBank() &&
+                    !CUtils::GetFirstIntroPiggyBank();
+         },
+     .opens =
+         [](MainController&) {
+             CUtils::SetFirstIntroPiggyBank(true);
+             ConfigController::instance.isShowIntroPiggyBank = CUtils::GetNumOpenPiggyBank() == 0;
+         }},
+
+    // Bees.
+    {.dialog = DialogType::BeeRewardDialog,
+     .isDue =
+         [](Level level) {
+             return level.isLastLevel && level.currentPlayingLevel > Const::LEVEL_START_BEE &&
+                    level.currentPlayingLevel % kBeeGiftEvery == 4 &&
+                    !CUtils::GetShowDialogRewardBee() && CurrencyController::GetBee() == 0;
+         },
+     .opens =
+         [](MainController&) {
+             CUtils::SetShowIntroBee();
+             CUtils::SetShowDialogRewardBee(true);
+             CUtils::SetLevelVideoRewardBee(-1);
+         }},
+    {.dialog = DialogType::BeeShopDialog,
+     .isDue =
+         [](Level level) {
+             return level.isLastLevel && Prefs::NumBeeUsed >= kBeesUntilShop &&
+                    CurrencyController::GetBee() == 0 && !CUtils::GetIsShowBeeShopDialogInDay();
+         },
+     .opens =
+         [](MainController&) {
+             Prefs::NumBeeUsed = 0;
+             CUtils::SetIsShowBeeShopDialogInDay(true);
+         }},
+    {.dialog = DialogType::BeeIntroDialog,
+     .isDue =
+         [](Level level) {
+             return level.isLastLevel && level.currentPlayingLevel == Const::LEVEL_START_BEE &&
+                    !CUtils::HasShowIntroBee();
+         },
+     .opens = [](MainController&) { CUtils::SetShowIntroBee(); }},
+
+    // Offers.
+    {.dialog = DialogType::SaleSpecial,
+     .isDue =
+         [](Level level) {
+             return level.currentPlayingLevel >= Const::LEVEL_START_SALE_SPECIAL &&
+                    !Session().CheckTimeShowSale(DialogType::SaleSpecial) &&
+                    Session().IsHasSpecialEvent();
+         },
+     .opens = [](MainController&) { Session().StartSale(DialogType::SaleSpecial); }},
+    {.dialog = DialogType::SaleRemoveAds,
+     .isDue =
+         [](Level level) {
+             return CanOfferNoAds(level.currentPlayingLevel) &&
+                    Session().IsSaleReady(DialogType::SaleRemoveAds);
+         },
+     .opens =
+         [](MainController&) {
+             CUtils::SetCountInterShowInDay(-1);
+             Prefs::RemoveAdsDialogShowedInThisPeriod = false;
+             Session().StartSale(DialogType::SaleRemoveAds);
+         }},
+    {.dialog = DialogType::buyRemoveAds,
+     .isDue =
+         [](Level level) {
+             return CanOfferNoAds(level.currentPlayingLevel) &&
+                    !Prefs::RemoveAdsDialogShowedInThisPeriod;
+         },
+     .opens =
+         [](MainController&) {
+             CUtils::SetCountInterShowInDay(-1);
+             Prefs::RemoveAdsDialogShowedInThisPeriod = true;
+         }},
+    {.dialog = DialogType::SaleDoubleGold,
+     .isDue =
+         [](Level level) {
+             return level.currentPlayingLevel >= Const::LEVEL_START_SALE_DOUBLE &&
+                    Session().IsSaleReady(DialogType::SaleDoubleGold) &&
+                    Session().NumLevelPassOnSession >= 1;
+         },
+     .opens = [](MainController&) { Session().StartSale(DialogType::SaleDoubleGold); }},
+    {.dialog = DialogType::SaleBigest,
+     .isDue =
+         [](Level) {
+             return !ConfigController::instance.isNewUser && UserDetectController::IsUserBuyIAP() &&
+                    !Session().BigestSaleShowThisSesson && Session().NumLevelPassOnSession >= 2 &&
+                    CUtils::GetCountShowSuperSale() <= 1 &&
+                    !Session().CheckTimeShowSale(DialogType::SaleBigest);
+         },
+     .opens = [](MainController&) { Session().StartSale(DialogType::SaleBigest); }},
+    {.dialog = DialogType::VipDialog,
+     .isDue = [](Level) { return Session().HasShowVipDialog(); },
+     .opens =
+         [](MainController&) {
+             DialogController::instance->ShowVipDialogFromShop = false;
+             DialogController::instance->ShowVipDialogFromResub = false;
+             Prefs::NextLevelShowVipDialog = ConfigController::GetLevelMaxReached() + kVipPause;
+         }},
+
+    {.dialog = DialogType::QuadChapterReward,
+     .isDue =
+         [](Level) {
+             return DialogControllerNew::IsEventEquaChapterReward() &&
+                    !CUtils::GetIsShowedQuadChapterReward();
+         },
+     .opens = [](MainController&) { CUtils::SetIsShowedQuadChapterReward(true); }},
 };
 
 }   // namespace
 
 void OpenPrompt(MainController& level) {
-    for (const Prompt& prompt : kOpening) {
-        if (prompt.isDue(level)) return prompt.open(level);
-    }
+    OpenPrompt<MainController>(kOpening, level);
 }

@@ -28,8 +28,8 @@
 #include "game/ui/sound.h"
 
 SCENE_CLASS(PlayController, BaseController, uIGamePlay, headerBlock, leftBlockRect, boosters,
-            backHomeButton, levelNameText, coins, shuffleButton, letterOffers, guides, petals,
-            lockInputUI, panelRewardInter, OnBackClick, OnShuffleClick)
+            backHomeButton, sideOffers, levelNameText, coins, shuffleButton, letterOffers, guides,
+            petals, lockInputUI, panelRewardInter, OnBackClick, OnShuffleClick)
 
 namespace {
 
@@ -207,6 +207,7 @@ void PlayController::HideLeftRightBlock() {
 void PlayController::HideUIGamePlay() {
     uIGamePlay->Hide();
     backHomeButton->Hide();
+    sideOffers->Hide();
     levelNameText->Hide();
 }
 

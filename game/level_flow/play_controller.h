@@ -38,6 +38,7 @@ public:
     Ref<Animator> leftBlockRect;
     Ref<BoosterBar> boosters;
     Ref<Component> backHomeButton;
+    Ref<Component> sideOffers;
     Ref<Plate> levelNameText;
     Ref<Component> coins;
     Ref<Component> shuffleButton;

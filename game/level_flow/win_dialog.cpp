@@ -16,7 +16,11 @@
 #include "game/level_flow/gift_box.h"
 #include "game/level_flow/level_items.h"
 #include "game/level_flow/main_controller.h"
+#include "game/level_flow/rewards/reward_button_controler.h"
+#include "game/level_flow/rewards/ui_rewarded_button.h"
+#include "game/level_flow/win_prompts.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/rewarded_button.h"
 #include "game/monetization/store_flow.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/play/items/icon_event.h"
@@ -30,6 +34,7 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/feature_button.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -37,8 +42,10 @@
 SCENE_CLASS(WinDialog, Component, content, title, scores, acorn, textScores, chapterName,
             chapterText, sliderWin, effectSliderWin, giftEndInSlider, giftEndChapter, lavelXInGift,
             lavelXGold, textBonus, blockButton, continueButton, claimButton, homeButton,
-            dictionaryButton, btnX2EndLevel, btnX2EndChapter, OnContinueClick, OnHomeClick,
-            OnDictionaryClick)
+            dictionaryButton, card, videos, btnX2EndLevel, btnX2EndChapter, piggyButton,
+            eventButtons, eventButtonSpecial, questButton, brainMasterButton,
+            wordSpellingEventButton, btnButterGarden, buttonButterflyTournament, OnContinueClick,
+            OnHomeClick, OnDictionaryClick)
 
 namespace {
 
@@ -47,12 +54,16 @@ constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and 
 constexpr float kCounting = 0.4f;
 constexpr float kClaim = 0.9f;   // Until a chapter's gift can be taken, also before it has opened.
 constexpr float kLeaving = 0.3f;
-constexpr float kAside = 0.15f;     // For the dictionary.
+constexpr float kAside = 0.15f;     // For a dialog.
 constexpr float kPetalsLeave = 1;   // While the next chapter's landscape dawns.
 
 constexpr int kMostAcorns = 6;   // That are seen to fly.
 constexpr float kAcornFlight = 0.26f;
 constexpr float kBetweenAcorns = 0.05f;
+
+constexpr float kVideoRoom = 99;      // That the paper gets for a video's button,
+constexpr float kButtonsLower = 26;   // and how far the others step down.
+constexpr int kOfferMovesFrom = 12;   // Levels.
 
 // Beside a video that pays more, the plain way on comes later for those who might watch it.
 constexpr int kHoldsBackFromLevel = 51;
@@ -88,6 +99,9 @@ void WinDialog::OnStart() {
     ++DialogControllerNew::instance->NumLevelPassOnSession;
     ++ConfigController::instance.numLevelPassThisSession;
     DialogController::instance->CloseCurrentDialog();
+    // It steps aside for dialogs: its ribbon is wider than their panels.
+    Listen(DialogController::instance->onDialogsOpened,
+           [this] { FadeTo(content->Owner(), 0, kAside); });
     Listen(DialogController::instance->onDialogsClosed,
            [this] { FadeTo(content->Owner(), 1, kAside).After(kAside); });
 
@@ -138,6 +152,25 @@ void WinDialog::ShowTexts() {
     dictionaryButton->SetActive(!isChapterEnd_ && ConfigController::GetLevelMaxReached() >= 2 &&
                                 CUtils::GetIDLanguage() == 0);
     blockButton->Hide();
+
+    btnX2EndLevel->SetActive(!isChapterEnd_);
+    btnX2EndChapter->SetActive(isChapterEnd_ && !ChapterGift::isTriple);
+    btnX2EndChapter->SetText(Join(DataMultiLanguage::Get("common_claim"), " ", 2 * GoldReward()));
+    const bool offersVideo = OffersVideo();
+    if (offersVideo) {
+        card->size.y += kVideoRoom;
+        card->position.y -= kVideoRoom / 2;
+        blockButton->position.y -= kButtonsLower;
+    }
+    const bool isBees = MainController::instance->items->IsEarnedBeeEndLevel;
+    movesOffer_ =
+        offersVideo && isLastLevel_ && !isChapterEnd_ && !isBees && number >= kOfferMovesFrom;
+}
+
+bool WinDialog::OffersVideo() const {
+    return isChapterEnd_ ? btnX2EndChapter->ActiveSelf() &&
+                               RewardedButton::IsOffered(VideoRewardType::END_CHAPTER)
+                         : RewardedButton::IsOffered(VideoRewardType::END_LEVEL);
 }
 
 Routine WinDialog::Play() {
@@ -149,6 +182,7 @@ Routine WinDialog::Play() {
     co_await Seconds(kArrival);
     co_await ShowEffectSlider();
     if (isChapterEnd_ && stage_ != Stage::Leaving) co_await OpenGift();
+    if (stage_ == Stage::Buttons) OpenWinPrompt(*this);
 }
 
 // In an arc from the counter at the screen's edge, which has just gone.
@@ -206,12 +240,14 @@ Routine WinDialog::OpenGift() {
 void WinDialog::ShowBlockButton() {
     if (stage_ >= Stage::Buttons) return;
     stage_ = Stage::Buttons;
+    const auto come = [](Component& buttons) {
+        buttons.Show();
+        ScaleTo(buttons, 0.6f, 0.3f).From().With(Ease::OutBack);
+        FadeTo(buttons, 0, 0.15f).From();
+    };
+    come(*videos);
+    if (!HoldsContinueBack()) return come(*blockButton);
     blockButton->Show();
-    if (!HoldsContinueBack()) {
-        ScaleTo(*blockButton, 0.6f, 0.3f).From().With(Ease::OutBack);
-        FadeTo(*blockButton, 0, 0.15f).From();
-        return;
-    }
     Button& button = isChapterEnd_ ? *claimButton : *continueButton;
     button.Hide();
     CallLater("ShowContinue", kHeldBack, [&button] {
@@ -229,6 +265,15 @@ bool WinDialog::HoldsContinueBack() const {
 
 int WinDialog::GoldReward() const {
     return ChapterGift::coins;
+}
+
+std::vector<Grant> WinDialog::VideoPays(VideoRewardType kind) const {
+    if (kind == VideoRewardType::END_CHAPTER) return {{.amount = 2 * GoldReward()}};
+    if (kind != VideoRewardType::END_LEVEL) return {};
+    if (MainController::instance->items->IsEarnedBeeEndLevel)
+        return {{.kind = VirtualCurrencyNameType::BEE, .amount = Const::BEE_REWARD_END_LEVEL}};
+    const auto& offer = RewardButtonControler::instance->current;
+    return {{.kind = offer.kind, .amount = offer.amount}};
 }
 
 void WinDialog::OnContinueClick() {
@@ -251,6 +296,7 @@ void WinDialog::OnContinueClick() {
 void WinDialog::NextLevel() {
     if (std::exchange(stage_, Stage::Leaving) == Stage::Leaving) return;
     CUtils::SetPumpkinProgress(-1);
+    if (movesOffer_) RewardButtonControler::instance->NextState();
     Leave();
     if (!isChapterEnd_) {
         MainController::instance->FadeUI();
@@ -278,9 +324,24 @@ void WinDialog::Leave() {
 }
 
 void WinDialog::VideoRewarded() {
+    videos->Hide();
     blockButton->Hide();
-    DialogController::instance->ShowDialog(DialogType::RewardedVideo, DialogShow::OVER_CURRENT,
-                                           true);
+    giftEndChapter->Empty();
+    Run(LeaveAfter(DialogController::instance->ShowDialog(DialogType::RewardedVideo,
+                                                          DialogShow::OVER_CURRENT, true)));
+}
+
+// It has the chapter's coins, however it closes.
+Routine WinDialog::LeaveAfter(Ref<Dialog> gift) {
+    co_await Gone(gift);
+    NextLevel();
+}
+
+void WinDialog::UpdateGoldRewardEndlevel() {
+    bool& paysBees = MainController::instance->items->IsEarnedBeeEndLevel;
+    if (!std::exchange(paysBees, false)) return;
+    CUtils::SetLevelVideoRewardBee(-1);
+    btnX2EndLevel->Get<UIRewardedButton>()->UpdateUI();
 }
 
 void WinDialog::OnHomeClick() {
@@ -290,7 +351,6 @@ void WinDialog::OnHomeClick() {
 void WinDialog::OnDictionaryClick() {
     iOSHapticFeedback::Instance().UseHaptic();
     DialogController::instance->ShowDialog(DialogType::dictionary, DialogShow::REPLACE_CURRENT);
-    FadeTo(content->Owner(), 0, kAside);   // Its ribbon is wider than the dictionary's panel.
 }
 
 std::string WinDialog::valueCoreShow(int score) {

@@ -1,15 +1,21 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/component.h"
+#include "game/state/kinds.h"
 #include "game/state/level_numbers.h"
 
 class Animator;
 class Button;
+class Dialog;
+class FeatureButton;
 class GiftBox;
 class Label;
 class Particles;
 class Plate;
 class Slider;
+struct Grant;
 
 // Shows what a solved level has brought, and leads on to the next one. At a chapter's end a gift
 // opens. By now the position has moved on and everything earned is the player's; the panel only
@@ -22,6 +28,7 @@ public:
     enum class Stage { Coming, Buttons, Leaving };
 
     Ref<Animator> content;
+    Ref<Component> card;
     Ref<Plate> title;
     Ref<Component> scores;   // Until the gift takes their place.
     Ref<Component> acorn;    // The level's acorns fly to it.
@@ -41,9 +48,21 @@ public:
     Ref<Component> homeButton;
     Ref<Component> dictionaryButton;
 
-    // Videos that pay more. Later features join in by these names; without them nothing shows.
+    // Videos that pay more.
+    Ref<Component> videos;
     Ref<Component> btnX2EndLevel;
-    Ref<Component> btnX2EndChapter;
+    Ref<Button> btnX2EndChapter;
+
+    // In a row above it, each shown by its feature as on the home screen; empty places leave no
+    // gap.
+    Ref<FeatureButton> piggyButton;
+    std::vector<Ref<FeatureButton>> eventButtons;   // Of the weekdays.
+    Ref<FeatureButton> eventButtonSpecial;          // Of the season.
+    Ref<FeatureButton> questButton;
+    Ref<FeatureButton> brainMasterButton;
+    Ref<FeatureButton> wordSpellingEventButton;
+    Ref<FeatureButton> btnButterGarden;
+    Ref<FeatureButton> buttonButterflyTournament;
 
     void OnCreate() override;
     void OnEnable() override;
@@ -53,12 +72,14 @@ public:
 
     Stage GetStage() const { return stage_; }
     bool IsChapterEnd() const { return isChapterEnd_; }
-    int GoldReward() const;   // In the chapter's gift.
+    int GoldReward() const;                                // In the chapter's gift.
+    std::vector<Grant> VideoPays(VideoRewardType) const;   // Nothing for other videos.
 
     void OnContinueClick();
-    void NextLevel();       // Once.
-    void Leave();           // Fades out, and takes no more touches.
-    void VideoRewarded();   // For twice the gift.
+    void NextLevel();                  // Once.
+    void Leave();                      // Fades out, and takes no more touches.
+    void VideoRewarded();              // For twice the gift.
+    void UpdateGoldRewardEndlevel();   // The level's video has paid.
     void OnHomeClick();
     void OnDictionaryClick();
 
@@ -72,7 +93,9 @@ private:
     void AddScore();
     void ShowTexts();
     void ShowBlockButton();
+    bool OffersVideo() const;
     bool HoldsContinueBack() const;
+    Routine LeaveAfter(Ref<Dialog> gift);
     void LoadSceneMainDelay(float seconds);
 
     Stage stage_ = Stage::Coming;
@@ -80,6 +103,7 @@ private:
     bool isLastLevel_ = false;
     bool isChapterEnd_ = false;
     bool isClaimEndChapter_ = false;
+    bool movesOffer_ = false;   // The next panel makes another one.
     int scoreStart_ = 0;
     int scoreUser_ = 0;
 };

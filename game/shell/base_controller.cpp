@@ -4,6 +4,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/input/input.h"
+#include "game/analytics/analytics_remote.h"
 #include "game/analytics/game_analytics_controller.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/user_detect_controller.h"
@@ -38,7 +39,6 @@ constexpr FixedPay kFixedPay[] = {
     {VideoRewardType::IN_GAME, Const::Coins(Const::REWARD_ADS_IN_GAME)},
     {VideoRewardType::SPIN, {1, VirtualCurrencyNameType::SPIN}},
     {VideoRewardType::EXTRA_WORD, Const::Coins(2 * Const::GOLD_EXTRA_WORD)},
-    {VideoRewardType::QUEST, Const::Coins(Const::ACHIEVEMENT_WATCH_VIDEO)},
     {VideoRewardType::REWARD_VIP_RECLAIM, Const::Coins(500)},
 };
 
@@ -100,12 +100,13 @@ bool BaseController::CheckInternetConnection() {
 }
 
 std::vector<Grant> BaseController::GrantsOfVideo(VideoRewardType kind) {
-    if (const auto& dialog = DialogController::instance->current) {
-        if (auto grants = dialog->VideoPays(kind); !grants.empty()) return grants;
+    if (const auto& dialogs = DialogController::instance; dialogs && dialogs->current) {
+        if (auto grants = dialogs->current->VideoPays(kind); !grants.empty()) return grants;
     }
     if (const BaseController* scene = Live()) {
         if (auto grants = scene->VideoPays(kind); !grants.empty()) return grants;
     }
+    if (kind == VideoRewardType::QUEST) return {{.amount = Analytics::RewardInGameGold}};
     const auto fixed = std::ranges::find(kFixedPay, kind, &FixedPay::kind);
     if (fixed == std::end(kFixedPay)) return {};
     return {{.kind = fixed->reward.kind, .amount = fixed->reward.amount}};

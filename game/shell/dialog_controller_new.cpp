@@ -1,6 +1,5 @@
 #include "game/shell/dialog_controller_new.h"
 
-#include "engine/anim/animator.h"
 #include "engine/core/clock.h"
 #include "engine/core/layout.h"
 #include "engine/core/scene_class.h"
@@ -46,7 +45,7 @@ constexpr Log kLog{"Session"};
 constexpr Log kTimeLog{"BlackFriday"};
 constexpr Log kDialogLog{"Dialog"};
 
-constexpr float kPromptDelay = 0.5f;   // Seconds; the screen has come to rest.
+constexpr float kTellDelay = 0.5f;   // Seconds.
 constexpr float kSaveDelay = 2;
 
 // What the internet clock answers, in UTC.
@@ -101,30 +100,14 @@ void DialogControllerNew::OnResume() {
 }
 
 void DialogControllerNew::CheckComeBackReady() {
-    NotShowDialog = false;
     CheckDateUTC();
-    auto& dialogs = DialogController::instance;
-    auto promptDailyReward = [&] {
-        if (dialogs->IsDialogShowing()) return;
-        isShowDailyRewardInsession_ = true;
-        Prompt(DialogType::DailyReward);
-    };
-    bool rewardOff = !Analytics::EnableRewardDaily && Prefs::isClaimDailyRewardNewDay;
-
     if (CheckForNewDay(2)) {
         ResetAfterTwoDays();
-    } else if (!Prefs::IsClaimComeBack && !dialogs->IsDialogShowing(DialogType::comeBack)) {
-        Prompt(DialogType::comeBack);
     } else if (CheckForNewDay(1)) {
         CUtils::SetCountDailyActive(CUtils::GetCountDailyActive() + 1);
-        isShowDailyRewardInsession_ = false;
+        isDailyRewardShown = false;
         ResetParametersForNewDay();
-        promptDailyReward();
         HasColectVipReward |= StoreFlow::HasVipReward();
-    } else if (isShowDailyRewardInsession_ || ConfigController::instance.isNewUser || rewardOff) {
-        NotShowDialog = !TryShowVipRewardDialog(kPromptDelay);
-    } else {
-        promptDailyReward();
     }
     if (Prefs::numDailyActiveAchivement == 0 &&
         !CUtils::GetIsClaimAchivementDailyActiveUserSevenDay()) {
@@ -269,11 +252,6 @@ DateTime DialogControllerNew::GetTimeEndDay() {
     return Clock::UtcNow().Date().AddSeconds(Const::kLastSecond);
 }
 
-void DialogControllerNew::ShowClaimAdsRewardDialog() {
-    auto& dialogs = DialogController::instance;
-    dialogs->ShowDialog(dialogs->GetDialog("claim_ads_reward_dialog"), DialogShow::OVER_CURRENT);
-}
-
 void DialogControllerNew::ShowDialogSomeThinkWrong() {
     auto& dialogs = DialogController::instance;
     dialogs->ShowDialog(dialogs->GetDialog("something_wrong_dialog"), DialogShow::REPLACE_CURRENT);
@@ -282,7 +260,7 @@ void DialogControllerNew::ShowDialogSomeThinkWrong() {
 // Once for all that is found in these moments, and not before the start is done.
 void DialogControllerNew::TellOfDamage() {
     CancelCalls("TellOfDamage");
-    CallLater("TellOfDamage", kPromptDelay, [this] {
+    CallLater("TellOfDamage", kTellDelay, [this] {
         bool starting = Scenes::Current() == Const::INDEX_SCENE_LOADING;
         starting ? TellOfDamage() : ShowDialogSomeThinkWrong();
     });
@@ -293,33 +271,6 @@ void DialogControllerNew::ShowDialogNewVersionUpdate() {
     bool exists = Layouts::Exists(kLayout);
     if (exists && Scenes::Root()) Scenes::Root()->Spawn<Component>(kLayout);
     kDialogLog.Info("Version dialog is null: ", exists ? "False" : "True");
-}
-
-void DialogControllerNew::ShowGuideAdsReward() {
-    if (guideAdsReward) guideAdsReward->Show();
-}
-
-void DialogControllerNew::HideGuideAdsReward() {
-    auto* anim = guideAdsReward ? guideAdsReward->Get<Animator>() : nullptr;
-    if (anim) anim->Trigger("hide");
-    OnHideGuideAdsReward();
-    After(0.5f, [this] {
-        if (guideAdsReward) guideAdsReward->Hide();
-    });
-}
-
-// Opens it as soon as the screen has come to rest. One that isn't built yet leaves the place to
-// others.
-void DialogControllerNew::Prompt(DialogType type) {
-    if (!DialogController::IsBuilt(type)) {
-        NotShowDialog = true;
-        return;
-    }
-    After(kPromptDelay, [type] {
-        auto& dialogs = DialogController::instance;
-        if (dialogs->IsDialogShowing(type)) return;
-        dialogs->ShowDialog(type, DialogShow::REPLACE_CURRENT);
-    });
 }
 
 void DialogControllerNew::CheckDateUTC() {
@@ -353,16 +304,14 @@ void DialogControllerNew::LoadHomeEndResetSession() {
 }
 
 void DialogControllerNew::ResetAfterTwoDays() {
-    // Unclaimed it would hold up every later day: so it only counts once it can be claimed.
-    Prefs::IsClaimComeBack = !DialogController::IsBuilt(DialogType::comeBack);
+    Prefs::IsClaimComeBack = false;
     Prefs::CountDailyStreak = 0;
     CUtils::SetCountDailyActive(CUtils::GetCountDailyActive() + 1);
     Prefs::numDailyActiveAchivement = 0;
     IsShowOneLetterWhenTwoDay = true;
     Prefs::numDailyRewardInArrow = 0;
-    isShowDailyRewardInsession_ = true;
+    isDailyRewardShown = true;   // The other gift is enough for today.
     ResetParametersForNewDay();
-    Prompt(DialogType::comeBack);
     HasSuperSaleShow = true;
     CUtils::SetCountShowSuperSale(0);
     HasColectVipReward |= StoreFlow::HasVipReward();

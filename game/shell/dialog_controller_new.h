@@ -15,7 +15,7 @@ enum class WordSpellingDialogStatus { HOME, MAIN, GUILDE };
 class DialogControllerNew : public Service<DialogControllerNew> {
 public:
     bool IsShowOneLetterWhenTwoDay = false;   // Back after two days: the board gives a letter.
-    bool NotShowDialog = false;               // The day's check showed nothing: others may.
+    bool isDailyRewardShown = false;          // In this session.
     int NumRewardInDay = 10000;
     int NumLevelPassOnSession = 0;
     bool HasColectVipReward = false;
@@ -25,15 +25,14 @@ public:
     bool IsShowFeedBackQuest = false;
 
     static inline Signal<> OnShowDialogSale;   // Sale icons look anew.
-    static inline Signal<> OnClaimAdsReward;
-    static inline Signal<> OnHideGuideAdsReward;
+    static inline Signal<> OnClaimAdsReward;   // The coins of a video during play are taken.
 
     void OnStart() override;
     void OnPause() override;
     void OnResume() override;
 
     // The day.
-    void CheckComeBackReady();   // Of home: resets on a new day, and prompts for what is due.
+    void CheckComeBackReady();            // Of home: resets on a new day, and after some days away.
     bool CheckForNewDay(int periodDay);   // So many days have passed since the last one.
     void SetDateTimeShowDailyBonus();     // Today counts as begun.
     void ResetParametersForNewDay();
@@ -49,21 +48,17 @@ public:
     void GetInternetTimeLocal();
     static DateTime GetTimeEndDay();   // Of the UTC day.
 
-    void ShowClaimAdsRewardDialog();   // A video's coins.
     void ShowDialogSomeThinkWrong();   // Stored data can't be read: offers the way home.
     void ShowDialogNewVersionUpdate();
-    Ref<Component> guideAdsReward;   // Of the countdown to the next video, which sets it.
-    void ShowGuideAdsReward();
-    void HideGuideAdsReward();
 
     // Offers that end at a set time. `CheckTimeShowSale` tells whether one runs, and then brings
     // its countdown up to date.
     bool CheckTimeShowSale(DialogType type);
     bool IsSaleReady(DialogType type) const;   // May be offered again.
+    void StartSale(DialogType type);           // Its time begins; its dialog opens next.
     void CheckShowSaleHint();                  // Out of hints: the best offer.
     bool IsSpeicalX4() const;                  // The announced sale is the special one.
     bool IsHasSpecialEvent();                  // It runs, or the special sale does.
-    void OnshowDialogSale() { OnShowDialogSale(); }
     std::string TextTimeDoubleSale, TextTimeDoubleSaleShort;
     std::string TextTimeRemoveAdsSale;
     std::string TextTimeSpecialSale, TextTimeSpecialSaleShort;
@@ -82,10 +77,10 @@ public:
     // Piggy bank. A cycle opens at level 41 and fills as the player goes on.
     void CheckOpenFirstPiggyBank();
     void HandleUserUpdatePiggyBank();
-    void UpdateCoinPiggyBank();
-    Const::PiggyBankData GetPiggyBankData() const;
+    static void UpdateCoinPiggyBank();
+    static Const::PiggyBankData GetPiggyBankData();
     void EndEventPiggyBank();
-    bool IsPiggyBankOpen() const;
+    static bool IsPiggyBankOpen();
     bool CheckShowDialogPiggyBank() const;
 
     // Mini-game.
@@ -102,10 +97,8 @@ public:
     // VIP.
     bool HasShowVipDialog() const;
     bool HasShowVipReSub() const;
-    bool TryShowVipRewardDialog(float delay);
 
 private:
-    void Prompt(DialogType type);
     void TellOfDamage();
     void CheckDateUTC();
     bool CheckTimeBackHome();
@@ -113,7 +106,6 @@ private:
     void ResetAfterTwoDays();
     void CheckBlackFridayDeal(DateTime now);
 
-    bool isShowDailyRewardInsession_ = false;
     bool onSaveData_ = false;      // A delayed saving may follow.
     int64_t deltaTimeTicks_ = 0;   // Device time less internet time.
 };

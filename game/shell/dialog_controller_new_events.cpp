@@ -73,7 +73,7 @@ void DialogControllerNew::UpdateCoinPiggyBank() {
     Prefs::NumberCointPiggyBankEvent = std::clamp(coins, kPiggyFirstCoins, full);
 }
 
-Const::PiggyBankData DialogControllerNew::GetPiggyBankData() const {
+Const::PiggyBankData DialogControllerNew::GetPiggyBankData() {
     auto cycle = static_cast<size_t>(CUtils::GetNumOpenPiggyBank());
     return Const::piggyBankData[cycle < std::size(Const::piggyBankData) ? cycle : 0];
 }
@@ -89,7 +89,7 @@ void DialogControllerNew::EndEventPiggyBank() {
     if (CUtils::GetNumOpenPiggyBank() > 2) CUtils::SetNumOpenPiggyBank(0);
 }
 
-bool DialogControllerNew::IsPiggyBankOpen() const {
+bool DialogControllerNew::IsPiggyBankOpen() {
     return Prefs::IsLastLevel() && !Prefs::IsDonePiggy && CUtils::GetOpenEventPiggyBank();
 }
 
@@ -161,14 +161,4 @@ bool DialogControllerNew::HasShowVipDialog() const {
 bool DialogControllerNew::HasShowVipReSub() const {
     return CUtils::GetCountShowVipReSub() <= 2 && !StoreFlow::IsVipActive() &&
            !CUtils::GetResubShowToday() && StoreFlow::HasVipExpired();
-}
-
-bool DialogControllerNew::TryShowVipRewardDialog(float delay) {
-    bool signUp = Prefs::PendingVipSignUpBonus > 0;
-    if (!signUp && !StoreFlow::HasVipReward()) return false;
-    DialogType type = signUp ? DialogType::VipRewardSignUpDialog : DialogType::VipRewardDialog;
-    if (!DialogController::IsBuilt(type)) return false;
-    After(delay,
-          [type] { DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT); });
-    return true;
 }

@@ -53,6 +53,10 @@ struct Span {
         : days(all / 86'400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
 };
 
+std::optional<DateTime> TimeOfBanner(const std::string& stored) {
+    return DateTime::Parse(stored, "yyyy-M-d-H-m-s");
+}
+
 std::string TwoDigits(int number) {
     return Language::Format("{0:D2}", number);
 }
@@ -93,6 +97,41 @@ bool DialogControllerNew::IsSaleReady(DialogType type) const {
     return true;
 }
 
+void DialogControllerNew::StartSale(DialogType type) {
+    const DateTime now = Clock::Now();
+    const auto inDays = [now](int days) {
+        return CUtils::ConvertDateTimeToString(now.AddDays(days));
+    };
+    const auto inHours = [now](int hours) {
+        return CUtils::ConvertDateTimeToString(now.AddHours(hours));
+    };
+    switch (type) {
+        case DialogType::SaleDoubleGold:
+            CUtils::SetTimeNextShowDoubleGoldSale(inDays(Const::TIME_NEXT_SALE_DOUBLE));
+            CUtils::SetTimeOffDoubleGoldSale(inHours(Const::TIME_END_SALE_DOUBLE));
+            break;
+        case DialogType::SaleBigest:
+            Prefs::IsX2BigestSale = Prefs::IsBuyBigestSale;
+            CUtils::SetTimeEndBigestSale(inHours(Const::TIME_END_SALE_BIGEST));
+            BigestSaleShowThisSesson = true;
+            CUtils::SetCountShowBigestSale(CUtils::GetCountShowBigestSale() + 1);
+            break;
+        case DialogType::SaleRemoveAds:
+            CUtils::SetTimeNextRemoveAdsSale(inDays(Const::TIME_NEXT_SALE_REMOVE_ADS));
+            CUtils::SetTimeEndRemoveAdsSale(inDays(Const::TIME_END_SALE_REMOVE_ADS));
+            return;   // No icon counts it down.
+        case DialogType::SaleSpecial: {
+            const auto& sale = BannerSale::config;
+            const auto end = sale ? TimeOfBanner(sale->timeEnd) : std::nullopt;
+            CUtils::SetTimeEndSpecialSale(CUtils::ConvertDateTimeToString(end.value_or(now)));
+            break;
+        }
+        default:
+            return;
+    }
+    OnShowDialogSale();
+}
+
 void DialogControllerNew::CheckShowSaleHint() {
     auto open = [](DialogType type) {
         DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
@@ -130,9 +169,8 @@ bool DialogControllerNew::IsHasSpecialEvent() {
         kLog.Info("IsHasSpeicalEvent = true because In event");
         return true;
     }
-    constexpr std::string_view kPattern = "yyyy-M-d-H-m-s";
-    auto start = DateTime::Parse(sale->timeStart, kPattern);
-    auto end = DateTime::Parse(sale->timeEnd, kPattern);
+    auto start = TimeOfBanner(sale->timeStart);
+    auto end = TimeOfBanner(sale->timeEnd);
     if (!start || !end) {
         kLog.Warn("IsHasSpeicalEvent Error bannerSaleConfig: ", sale->timeStart, ", ",
                   sale->timeEnd);

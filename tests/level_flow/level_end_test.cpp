@@ -5,6 +5,7 @@
 #include "engine/core/screen.h"
 #include "engine/ui/button.h"
 #include "engine/ui/plate.h"
+#include "game/analytics/analytics_remote.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/monetization/ads_controller.h"
@@ -86,7 +87,7 @@ TEST(LevelEnd, HoldsThePlainWayOnBackBesideAVideo) {
     for (const Case& c : {Case{50, true, true}, {51, true, false}, {51, false, true}}) {
         SCOPED_TRACE(c.level);
         PlayStage stage(c.level, 100);   // An older one again: no chapter ends.
-        if (c.video) stage.Panel().btnX2EndLevel = stage.Panel().blockButton->Add();
+        FirebaseAnalyticsController::EnableRewardEndLevel = c.video;
         stage.Solve();
         while (stage.Panel().GetStage() != WinDialog::Stage::Buttons)
             stage.Frames(1);
@@ -95,6 +96,7 @@ TEST(LevelEnd, HoldsThePlainWayOnBackBesideAVideo) {
         stage.Step(0.6f);
         EXPECT_TRUE(stage.Panel().continueButton->Active());
     }
+    FirebaseAnalyticsController::EnableRewardEndLevel = true;
 }
 
 TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/enum_names.h"
-#include "engine/core/layout.h"
-#include "engine/core/resources.h"
 #include "engine/core/scenes.h"
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
@@ -16,48 +14,10 @@
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
+#include "tests/finished_game.h"
 #include "tests/test_stage.h"
 
 namespace {
-
-namespace fs = std::filesystem;
-
-// The game as it will be: every dialog and scene has a layout.
-class FinishedGame {
-public:
-    FinishedGame() : root_(Resources::Root()) {
-        const fs::path finished = fs::temp_directory_path() / Join("trelvan-finished-", getpid());
-        fs::remove_all(finished);
-        fs::create_directories(finished / "tests");
-        for (const char* folder : {"assets", "build", "engine", "game"})
-            fs::create_symlink(root_ / folder, finished / folder);
-        const auto add = [&](const std::string& name, const std::string& layout) {
-            Files::Write(finished / "tests" / Join(name, "_stand_in.ui"), layout);
-        };
-        for (int i = 0; !EnumName(static_cast<DialogType>(i)).empty(); ++i) {
-            const auto type = static_cast<DialogType>(i);
-            if (DialogController::IsBuilt(type)) continue;
-            add(Join("dialog", i), Join("Dialog {\n dialog: ", EnumName(type), "\n}\n"));
-        }
-        for (int scene = 0; scene < 8; ++scene) {
-            if (!Scenes::Exists(scene))
-                add(Join("scene", scene), Join("Component {\n scene: ", scene, "\n}\n"));
-        }
-        Use(finished);
-    }
-    ~FinishedGame() {
-        fs::remove_all(Resources::Root());
-        Use(root_);
-    }
-
-private:
-    static void Use(const fs::path& root) {
-        Resources::SetRoot(root);
-        Layouts::Rescan();
-    }
-
-    fs::path root_;
-};
 
 HomeController& OpenHome(TestStage& stage, int level) {
     ConfigController::SetLevelMaxReached(level - 1);

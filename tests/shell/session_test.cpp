@@ -60,9 +60,7 @@ TEST(Day, BeginsOncePerDate) {
         }
         EXPECT_EQ(stage->IsShowOneLetterWhenTwoDay, c.twoDays);
         EXPECT_EQ(Prefs::CountDailyStreak.Get(), c.twoDays ? 0 : 4);
-        // Gifts that don't exist yet hold up neither other prompts nor later days.
-        EXPECT_TRUE(Prefs::IsClaimComeBack);
-        EXPECT_TRUE(stage->NotShowDialog);
+        EXPECT_EQ(Prefs::IsClaimComeBack, !c.twoDays);
     }
 }
 

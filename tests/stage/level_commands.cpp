@@ -5,10 +5,12 @@
 #include "engine/core/scenes.h"
 #include "engine/core/screen.h"
 #include "engine/input/input.h"
+#include "engine/ui/button.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/language_control.h"
 #include "game/play/drawer_base.h"
+#include "game/shell/dialog_controller.h"
 #include "game/ui/guides/guide_veil.h"
 #include "tests/stage/stage.h"
 
@@ -28,8 +30,9 @@ void WaitFor(Stage& stage, const std::string& what, float seconds, std::function
     }
 }
 
-// Touches what a hand lies on, as a player would.
+// Touches what a hand lies on, and closes what has opened by itself, as a player would.
 void FollowGuides(Stage& stage) {
+    if (DialogController::instance->IsDialogShowing()) stage.Do("back");
     for (GuideVeil* guide : World::Current()->Root().GetInChildren<GuideVeil>()) {
         Component* asked = guide->IsOpen() ? guide->Asked() : nullptr;
         if (!asked || !Input::IsOpenToTouch(*asked)) continue;
@@ -49,8 +52,11 @@ void PlayLevel(Stage& stage) {
     WaitFor(stage, Join("way on from level ", number), 12, [] {
         return WinDialog::instance && WinDialog::instance->GetStage() == WinDialog::Stage::Buttons;
     });
+    const WinDialog& panel = *WinDialog::instance;
+    const auto& button = panel.IsChapterEnd() ? panel.claimButton : panel.continueButton;
+    WaitFor(stage, "button", 3, [&] { return button->Active(); });   // A video's comes first.
     stage.Wait(0.4f);
-    stage.Tap(WinDialog::instance->IsChapterEnd() ? "claimButton" : "continueButton");
+    stage.Tap(button->name);
     WaitFor(stage, Join("level ", number + 1), 6,
             [&] { return level && level->currentPlayingLevel == number + 1; });
 }

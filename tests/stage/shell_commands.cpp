@@ -2,6 +2,7 @@
 #include "engine/core/layout.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/home/deep_link_controller.h"
+#include "game/shell/prompts.h"
 #include "tests/stage/stage.h"
 
 namespace {
@@ -23,5 +24,11 @@ const StageCommand kLink{"link", "URL", [](Stage& stage, const Stage::Words& wor
                                  stage.Frames(1);   // The script's first line.
                              DeepLinkController::instance->OnDeepLinkActivated(words.at(1));
                          }};
+
+[[maybe_unused]] const bool kQuiet = !(Prompts::areOn = false);
+
+const StageCommand kPrompts{
+    "prompts", "on: the game opens introductions, gifts and offers by itself, as for players",
+    [](Stage&, const Stage::Words& words) { Prompts::areOn = words.at(1) == "on"; }};
 
 }   // namespace

@@ -7,8 +7,6 @@
 #include "game/analytics/analytics_user.h"
 #include "game/events/brain_master_button.h"
 #include "game/events/event_button.h"
-#include "game/events/quest_button.h"
-#include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/monetization/banner_sale.h"
 #include "game/online/tournament_controller.h"
@@ -16,6 +14,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_guide.h"
+#include "game/shell/home/home_prompts.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_install.h"
@@ -43,6 +42,7 @@ SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, r
 
 namespace {
 
+constexpr float kBeforePrompt = 0.5f;   // Seconds; the screen has come to rest.
 constexpr int kSpinNotArmed = -5;
 constexpr int kSpinsToSurePrize = 3;
 
@@ -91,14 +91,15 @@ void HomeController::OnStart() {
     }
     if (auto* quiz = wordSpellingEventButton->Get<EventButton>()) quiz->InitWordSpelling(false);
 
-    ShowTournamentResult();
-    const bool gardenOpens = ShowIntroButterGarden();
     if (ConfigController::GetLevelCurrent() >= Const::LEVEL_UNLOCK_SPIN - 1 &&
         Prefs::NumSpinSpecial == kSpinNotArmed) {
         Prefs::NumSpinSpecial = kSpinsToSurePrize;
     }
-    if (!gardenOpens) CheckGuideQuest();
     TournamentController::Init();
+    TournamentController::CheckShowResultEventInHome(IfAlive([this](bool isDue) {
+        hasTournamentResult = isDue;
+        if (isDue) StartPrompts();
+    }));
     CheckShowSliderSpecialEvent(false);
 }
 
@@ -127,6 +128,25 @@ void HomeController::CheckDataNewDay() {
     DialogControllerNew::instance->CheckComeBackReady();
     UpdateButtonDaily();
     InitDailyChanllenger();
+    isWelcomed = false;
+    StartPrompts();
+}
+
+void HomeController::StartPrompts() {
+    Stop(prompting_);
+    prompting_ = Run(OpenPrompts());
+}
+
+Routine HomeController::OpenPrompts() {
+    const auto isFree = [this] {
+        return !guide->ActiveSelf() && !DialogController::instance->IsDialogShowing();
+    };
+    do {
+        do {
+            co_await Until(isFree);
+            co_await Seconds(kBeforePrompt);
+        } while (!isFree());
+    } while (!IsLeaving() && OpenHomePrompt(*this));
 }
 
 // The player comes back from a level, not from the start of the game.
@@ -137,42 +157,4 @@ void HomeController::ReportReturn() {
         After(1, [] { Analytics::SetUserPropertyReplay(false); });
     }
     After(1, [] { Analytics::SetUserPropertyMainLevel(); });
-}
-
-void HomeController::ShowTournamentResult() {
-    TournamentController::CheckShowResultEventInHome(IfAlive([this](bool isDue) {
-        auto& dialogs = DialogController::instance;
-        if (!isDue || IsLeaving() || dialogs->IsDialogShowing() ||
-            !DialogControllerNew::instance->NotShowDialog ||
-            !DialogController::IsBuilt(DialogType::TournamentRankDialog)) {
-            return;
-        }
-        Prefs::IsShowResultTournament = true;
-        dialogs->ShowDialog(DialogType::TournamentRankDialog, DialogShow::REPLACE_CURRENT);
-        FirebaseAnalyticsController::TournamentEnd();
-    }));
-}
-
-bool HomeController::ShowIntroButterGarden() {
-    using Garden = ButterfliesGardenController;
-    auto& dialogs = DialogController::instance;
-    if (Garden::IsShowIntroButterGarden() || !Garden::IsInEventButterGarden() ||
-        dialogs->IsDialogShowing() || !DialogControllerNew::instance->NotShowDialog ||
-        !DialogController::IsBuilt(DialogType::ButterflyGardenIntro)) {
-        return false;
-    }
-    Prefs::IsShowIntroButterflyGarden = true;
-    dialogs->ShowDialog(DialogType::ButterflyGardenIntro, DialogShow::REPLACE_CURRENT);
-    return true;
-}
-
-void HomeController::CheckGuideQuest() {
-    auto* quests = questButton->Get<QuestButton>();
-    if (!quests || !questButton->Active() || CUtils::GetIsShowFirstGuildeQuest() ||
-        DialogController::instance->IsDialogShowing()) {
-        return;
-    }
-    questButton->Raise(Layer::UI, 5);
-    quests->ShowGuide();
-    CUtils::SetIsShowFirstGuildeQuest(true);
 }

@@ -59,15 +59,17 @@ public:
     Ref<FeatureButton> btnButterGarden;
     Ref<FeatureButton> buttonButterflyTournament;
 
-    bool isInitTeamIcon = false;   // The team's badge is drawn.
-    float duration = 0.3f;         // Of coming and going, in seconds.
+    bool isInitTeamIcon = false;        // The team's badge is drawn.
+    bool isWelcomed = false;            // Back after some days.
+    bool hasTournamentResult = false;   // Still to be shown.
+    float duration = 0.3f;              // Of coming and going, in seconds.
 
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
     void Arrange() override;
 
-    void CheckDataNewDay() override;   // Prompts for what is due today.
+    void CheckDataNewDay() override;
     static bool IsUnlockDailyPuzzle();
 
     // Brings a button up to date.
@@ -117,16 +119,16 @@ private:
     static int NewestLevel();   // The furthest one reached, as the player reads it.
     void FollowChanges();
     void ShowFeatures();
-    void ShowTournamentResult();
-    bool ShowIntroButterGarden();
+    void StartPrompts();
+    Routine OpenPrompts();         // What is due, one after the other.
     void InitDailyChanllenger();   // The daily puzzle is new to the player.
-    void CheckGuideQuest();
     void ShowConnection();
     void ShowTeamNews();
     void RunTimeIAP();
     bool CheckCanClick();   // Notices don't pile up.
     void ShowUnlockLevel(std::string_view text, int level);
 
+    RoutineId prompting_ = 0;
     bool canClick_ = true;
     float bannerRoom_ = 0;   // From 0 to 1.
     std::string numberJoin_;   // Answers and questions about joining a team; "" for none.

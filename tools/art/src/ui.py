@@ -3,7 +3,7 @@ import math
 from icons import *
 from picture import LARGE, MIDDLE, NONE, SMALL, SMOOTH, picture
 
-VIOLET, BLUE, NEW = '#7A5AA8', '#3E6FA8', '#C2472E'
+VIOLET, BLUE, TEAL, NEW = '#7A5AA8', '#3E6FA8', '#2C7A80', '#C2472E'
 GROOVE = '#EAD9BA'
 
 
@@ -48,7 +48,7 @@ def buttons():
         for state, sunk in (('', 0), ('_pressed', down(5))):
             picture('ui/button_round%s%s' % (name, state), 2 * r, 2 * r + 5,
                     shadow(circle(r, r + 2.5 + sunk / 2, r), 6, .28) + puck(r, r + 2.5 + sunk / 2, r, 5 - sunk, 3, **PAPERY), MIDDLE)
-    for color, c in (('green', GREEN), ('amber', AMBER), ('slate', SLATE), ('violet', VIOLET), ('blue', BLUE)):
+    for color, c in (('green', GREEN), ('amber', AMBER), ('slate', SLATE), ('violet', VIOLET), ('blue', BLUE), ('teal', TEAL)):
         for name, h, depth in (('', 96, 8), ('_large', 128, 10)):
             for state, sunk in (('', 0), ('_pressed', down(depth))):
                 w, d = 3 * h / 2 + 40, h - sunk

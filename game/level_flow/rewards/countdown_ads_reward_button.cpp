@@ -1,0 +1,79 @@
+#include "game/level_flow/rewards/countdown_ads_reward_button.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "game/monetization/ads_controller.h"
+#include "game/monetization/rewarded_button.h"
+#include "game/play/play_events.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
+#include "game/ui/feature_button.h"
+
+SCENE_CLASS(CountdownAdsRewardButton, Component, button)
+
+namespace {
+
+constexpr int kFromLevel = 18;
+constexpr float kFirst = 10;   // Seconds after the level's start.
+constexpr float kPause = 5;
+constexpr int kSeconds = 45;
+constexpr int kLastSeconds = 5;
+constexpr float kComing = 0.35f;
+constexpr float kLeaving = 0.2f;
+constexpr float kPulse = 0.25f;
+
+bool IsVideoThere() {
+    return RewardedButton::IsOffered(VideoRewardType::IN_GAME) &&
+           AdsController::IsVideoRewaredReady();
+}
+
+}   // namespace
+
+bool CountdownAdsRewardButton::IsShowing() const {
+    return button->ActiveSelf();
+}
+
+void CountdownAdsRewardButton::OnStart() {
+    if (ConfigController::GetLevelMaxReached() + 1 < kFromLevel) return;
+    offering_ = Run(Offer(kFirst));
+    Listen(DialogControllerNew::OnClaimAdsReward, [this] {
+        Stop(offering_);
+        offering_ = Run(Offer(kPause));
+    });
+    Listen(PlayEvents::onLevelWon, [this](PlayMode) {
+        Stop(offering_);
+        Run(Leave());
+    });
+}
+
+Routine CountdownAdsRewardButton::Offer(float delay) {
+    co_await Leave();   // After its coins have been claimed.
+    co_await Seconds(delay);
+    for (;;) {
+        co_await Until(IsVideoThere);
+        button->SetText(DialogControllerNew::FormatTimeEndDefaut(kSeconds));
+        button->scale = {1, 1};
+        button->Show();
+        ScaleTo(*button, 0, kComing).From().With(Ease::OutBack);
+        co_await Seconds(kComing);
+        for (int left = kSeconds - 1; left >= 0; --left) {
+            co_await Seconds(1);
+            button->SetText(DialogControllerNew::FormatTimeEndDefaut(left));
+            if (left < kLastSeconds || left % 10 == 5) Pulse();
+        }
+        co_await Leave();
+        co_await Seconds(kPause);
+    }
+}
+
+Routine CountdownAdsRewardButton::Leave() {
+    if (!IsShowing()) co_return;
+    KillTweens(*button);
+    ScaleTo(*button, 0, kLeaving).With(Ease::InBack);
+    co_await Seconds(kLeaving);
+    button->Hide();
+}
+
+void CountdownAdsRewardButton::Pulse() {
+    ScaleTo(*button, 1.1f, kPulse).Repeat(2, true);
+}

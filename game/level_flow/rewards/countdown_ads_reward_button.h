@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class FeatureButton;
+
+// Offers coins for a video while a level is played: comes, counts down, leaves, and comes again.
+// Without a video it waits for one.
+class CountdownAdsRewardButton : public Component {
+public:
+    Ref<FeatureButton> button;
+
+    bool IsShowing() const;
+
+    void OnStart() override;
+
+private:
+    Routine Offer(float delay);
+    Routine Leave();
+    void Pulse();
+
+    RoutineId offering_ = 0;
+};

@@ -1,0 +1,78 @@
+#include "game/level_flow/rewards/rewarded_video_dialog.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "game/level_flow/chapter_gift.h"
+#include "game/level_flow/win_dialog.h"
+#include "game/locale/data_multi_language.h"
+#include "game/shell/base_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/ui/mono_utils.h"
+
+SCENE_CLASS(RewardedVideoDialog, GiftDialog, goldReward)
+
+namespace {
+
+struct Source {
+    VideoRewardType video;
+    VirtualCurrencyFrom from;
+};
+constexpr Source kSources[] = {
+    {VideoRewardType::IN_GAME, VirtualCurrencyFrom::AD_FOR_COIN},
+    {VideoRewardType::END_LEVEL, VirtualCurrencyFrom::END_LEVEL},
+    {VideoRewardType::END_CHAPTER, VirtualCurrencyFrom::END_CHAPTER},
+    {VideoRewardType::WATCH_VIDEO, VirtualCurrencyFrom::AD_FOR_SHOP_COIN},
+    {VideoRewardType::QUEST, VirtualCurrencyFrom::QUEST},
+};
+
+// As it is counted in a sentence.
+std::string_view WordFor(VirtualCurrencyNameType kind, int amount) {
+    switch (kind) {
+        case VirtualCurrencyNameType::BEE:
+            return "common_bees";
+        case VirtualCurrencyNameType::SPIN:
+            return amount == 1 ? "common_one_spin" : "common_spins";
+        case VirtualCurrencyNameType::HINT:
+            return "common_hints";
+        case VirtualCurrencyNameType::PICKUP:
+            return "common_pick_up";
+        default:
+            return "common_coins";
+    }
+}
+
+}   // namespace
+
+int RewardedVideoDialog::Owe() {
+    video_ = ConfigController::instance.videoRewardType;
+    // The screen that offered it may have gone meanwhile.
+    const auto grants = BaseController::GrantsOfVideo(video_);
+    grant_ = grants.empty() ? Grant{.amount = Const::REWARD_VIDEO} : grants.front();
+    const auto source = std::ranges::find(kSources, video_, &Source::video);
+    if (source != std::end(kSources)) grant_.from = source->from;
+    grant_.valueType = VirtualCurrencyValueType::REWARDED_AD;
+
+    if (video_ == VideoRewardType::END_CHAPTER && ChapterGift::ticket)
+        return ChapterGift::ticket = CurrencyController::Owe(grant_, ChapterGift::ticket);
+    if (video_ == VideoRewardType::END_LEVEL && WinDialog::instance)
+        WinDialog::instance->UpdateGoldRewardEndlevel();
+    return CurrencyController::Owe(grant_);
+}
+
+void RewardedVideoDialog::InitTextByLanguage() {
+    const bool isCoins = grant_.kind == VirtualCurrencyNameType::COIN;
+    posGold->SetPicture(isCoins ? "icons/coins_3" : MonoUtils::ChooseMaterial(grant_.kind));
+    goldReward->SetText(Join('+', grant_.amount));
+    message->SetText(isCoins ? DataMultiLanguage::Get("videoRewardDialog_message_1", grant_.amount)
+                             : DataMultiLanguage::Get(
+                                   "videoRewardDialog_message_0", grant_.amount,
+                                   DataMultiLanguage::Get(WordFor(grant_.kind, grant_.amount))));
+}
+
+void RewardedVideoDialog::Close() {
+    if (IsShowing() && video_ == VideoRewardType::IN_GAME) DialogControllerNew::OnClaimAdsReward();
+    GiftDialog::Close();
+}

@@ -1,0 +1,44 @@
+#include "game/level_flow/rewards/watch_dialog.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "game/locale/data_multi_language.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/ui/mono_utils.h"
+
+SCENE_CLASS(WatchDialog, Dialog, offer, dontHasVideoObj, textInstalling, CallOffDontHasVideo)
+
+namespace {
+
+constexpr int kThanksFromLevel = 100;
+
+}   // namespace
+
+void WatchDialog::OnStart() {
+    Dialog::OnStart();
+    textInstalling->SetActive(ConfigController::GetLevelMaxReached() + 1 >= kThanksFromLevel);
+    MonoUtils::SetIndicatorGold_PlayerUp();
+}
+
+void WatchDialog::InitTextByLanguage() {
+    message->SetText(
+        DataMultiLanguage::Get("watchVideoDialog_text_messager", Const::REWARD_SHOP_GOLD));
+}
+
+bool WatchDialog::ShowDontHasVideo() {
+    offer->Hide();
+    dontHasVideoObj->Show();
+    return true;
+}
+
+std::vector<Grant> WatchDialog::VideoPays(VideoRewardType kind) const {
+    if (kind != VideoRewardType::WATCH_VIDEO) return {};
+    return {{.amount = Const::REWARD_SHOP_GOLD}};
+}
+
+void WatchDialog::CallOffDontHasVideo() {
+    dontHasVideoObj->Hide();
+    offer->Show();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class CountdownAdsRewardButton;
+class FeatureButton;
+
+// The one place beside the way home: the video's countdown while it runs, else an offer, else the
+// lucky wheel.
+class SideOffers : public Component {
+public:
+    Ref<CountdownAdsRewardButton> countdown;
+    Ref<FeatureButton> piggyBankButton;
+    Ref<FeatureButton> removeAdsButton;
+    Ref<FeatureButton> spinBtn;
+
+    void OnStart() override;
+    void OnFrame() override;
+
+    void OnShowPiggyBankDialogClick();
+    void OnRemoveAdsClick();
+    void ShowLuckySpinDialog();
+
+private:
+    void CheckShowIconPiggyBank();
+
+    Ref<FeatureButton> due_;   // Stands there unless the countdown does.
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+class WinDialog;
+
+// Opens what is due once the panel has counted, one thing at most. The others wait for the next
+// one.
+void OpenWinPrompt(WinDialog& panel);

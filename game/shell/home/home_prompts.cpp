@@ -1,0 +1,88 @@
+#include "game/shell/home/home_prompts.h"
+
+#include "game/analytics/analytics_online.h"
+#include "game/analytics/analytics_remote.h"
+#include "game/events/quest_button.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/monetization/store_flow.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/shell/home/home_controller.h"
+#include "game/shell/prompts.h"
+#include "game/state/config_controller.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_offers.h"
+#include "game/state/prefs_online.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/feature_button.h"
+
+namespace {
+
+bool IsDailyRewardDue() {
+    const bool isSwitchedOff = !Analytics::EnableRewardDaily && Prefs::isClaimDailyRewardNewDay;
+    return !DialogControllerNew::instance->isDailyRewardShown && !isSwitchedOff &&
+           !ConfigController::instance.isNewUser;
+}
+
+// They come one after the other.
+constexpr Prompt<HomeController> kHomePrompts[] = {
+    {.dialog = DialogType::comeBack,
+     .isDue =
+         [](const HomeController& home) { return !home.isWelcomed && !Prefs::IsClaimComeBack; },
+     .opens = [](HomeController& home) { home.isWelcomed = true; }},
+    {.dialog = DialogType::DailyReward,
+     .isDue = [](const HomeController&) { return IsDailyRewardDue(); },
+     .opens = [](HomeController&) { DialogControllerNew::instance->isDailyRewardShown = true; }},
+
+    // Of members.
+    {.dialog = DialogType::VipRewardSignUpDialog,
+     .isDue = [](const HomeController&) { return Prefs::PendingVipSignUpBonus > 0; }},
+    {.dialog = DialogType::VipRewardDialog,
+     .isDue = [](const HomeController&) { return StoreFlow::HasVipReward(); }},
+    {.dialog = DialogType::VipReSub,
+     .isDue =
+         [](const HomeController& home) {
+             return home.isWelcomed && DialogControllerNew::instance->HasShowVipReSub();
+         },
+     .opens =
+         [](HomeController&) {
+             CUtils::SetCountShowVipReSub(CUtils::GetCountShowVipReSub() + 1);
+             CUtils::SetResubShowToday(true);
+         }},
+
+    {.dialog = DialogType::ButterflyGardenIntro,
+     .isDue =
+         [](const HomeController&) {
+             return !ButterfliesGardenController::IsShowIntroButterGarden() &&
+                    ButterfliesGardenController::IsInEventButterGarden();
+         },
+     .opens = [](HomeController&) { Prefs::IsShowIntroButterflyGarden = true; }},
+    {.dialog = DialogType::TournamentRankDialog,
+     .isDue = [](const HomeController& home) { return home.hasTournamentResult; },
+     .opens =
+         [](HomeController& home) {
+             home.hasTournamentResult = false;
+             Prefs::IsShowResultTournament = true;
+             Analytics::TournamentEnd();
+         }},
+
+    {.isDue =
+         [](const HomeController& home) {
+             return home.questButton->Active() && home.questButton->Get<QuestButton>() &&
+                    !CUtils::GetIsShowFirstGuildeQuest();
+         },
+     .opens =
+         [](HomeController& home) {
+             home.questButton->Raise(Layer::UI, 5);
+             home.questButton->Get<QuestButton>()->ShowGuide();
+             CUtils::SetIsShowFirstGuildeQuest(true);
+         }},
+};
+
+}   // namespace
+
+bool OpenHomePrompt(HomeController& home) {
+    return OpenPrompt<HomeController>(kHomePrompts, home);
+}

@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "game/analytics/user_detect_controller.h"
+#include "game/monetization/banner_sale.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/shell/prompts.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_guides.h"
+#include "game/state/prefs_offers.h"
+#include "tests/finished_game.h"
+#include "tests/level_flow/play_stage.h"
+
+namespace {
+
+// What opens as the stored level begins; "" for nothing.
+std::string Opens(PlayStage& stage) {
+    Scenes::Load(Const::INDEX_SCENE_MAIN);
+    stage.Step(3);
+    auto& dialog = DialogController::instance->current;
+    if (!dialog) return "";
+    const std::string type(EnumName(dialog->dialogType));
+    dialog->Close();
+    stage.Step(1);
+    EXPECT_FALSE(DialogController::instance->IsDialogShowing()) << "after " << type;
+    return type;
+}
+
+}   // namespace
+
+// The newest level 84 on a Saturday of the great sale, for someone to whom everything applies.
+TEST(Opening, OffersOneThingALevelInItsOrder) {
+    const FinishedGame finished;
+    PlayStage stage(84, 0, DateTime::Of(2026, 11, 28, 10));
+    DialogController::instance->CloseCurrentDialog();
+    Prefs::FirstOpenBlackFriday = false;
+    CUtils::SetIsShowedQuadChapterReward(false);
+    CUtils::SetCountInterShowInDay(2);
+    CurrencyController::SetBee(0);
+    Prefs::NumBeeUsed = 8;
+    UserDetectController::payingPredict = UserDetectController::BUY_CONSUME;
+    DialogControllerNew::instance->NumLevelPassOnSession = 2;
+    BannerSale::config = {.timeStart = "2026-11-27-0-0-0", .timeEnd = "2026-11-29-0-0-0"};
+    BannerSale::picturesReady = true;
+    for (const char* next :
+         {"BlackFridaySaleDialog", "BeeRewardDialog", "SaleSpecial", "SaleRemoveAds",
+          "SaleDoubleGold", "SaleBigest", "VipDialog", "QuadChapterReward", ""}) {
+        EXPECT_EQ(Opens(stage), next);
+    }
+    EXPECT_EQ(CUtils::GetTimeEndSpecialSale(), "2026|11|29|0|0|0");
+    BannerSale::config.reset();
+    BannerSale::picturesReady = false;
+}
+
+TEST(Opening, GivesTheFirstBeesHoweverTheirIntroductionCloses) {
+    for (bool leaves : {false, true}) {
+        SCOPED_TRACE(leaves);
+        PlayStage stage(20);
+        stage.Step(1);
+        ASSERT_TRUE(DialogController::instance->IsDialogShowing(DialogType::BeeIntroDialog));
+        if (leaves) {
+            Scenes::Load(Const::INDEX_SCENE_HOME);
+            stage.Step(1);
+            EXPECT_EQ(CurrencyController::GetBee(), 12);
+        } else {
+            DialogController::instance->CloseCurrentDialog();
+            EXPECT_EQ(CurrencyController::GetBee(), 12);
+            stage.Step(8);
+            EXPECT_EQ(CurrencyController::GetBee(), 9);   // Three have helped at once.
+            EXPECT_FALSE(stage.Controller().InputLocked());
+        }
+    }
+}
+
+// Not on the level after an ad.
+TEST(Opening, AsksForARatingOnceAWorld) {
+    const FinishedGame finished;
+    struct Case {
+        int level;
+        int levelOfAd;
+        bool asks;
+    };
+    PlayStage stage(8);
+    Prefs::CountShowRate = 0;
+    CPlayerPrefs::DeleteKey("rate_game");
+    for (const Case& c : {Case{7, 0, false},
+                          {8, 0, true},
+                          {158, 157, false},
+                          {159, 157, true},
+                          {160, 157, false},
+                          {308, 306, true}}) {
+        SCOPED_TRACE(c.level);
+        ConfigController::instance.levelShowInterEndLevel = c.levelOfAd;
+        Prefs::SetCurrentPosition(Position::At(c.level - 1));
+        ConfigController::SetLevelMaxReached(400);
+        const int asked = Prefs::CountShowRate;
+        Opens(stage);
+        EXPECT_EQ(Prefs::CountShowRate - asked, c.asks);
+    }
+}

@@ -1,0 +1,203 @@
+#include <gtest/gtest.h>
+
+#include "engine/ui/button.h"
+#include "engine/ui/plate.h"
+#include "game/analytics/analytics_remote.h"
+#include "game/level_flow/chapter_gift.h"
+#include "game/level_flow/rewards/countdown_ads_reward_button.h"
+#include "game/level_flow/rewards/reward_button_controler.h"
+#include "game/level_flow/win_prompts.h"
+#include "game/monetization/ads_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/feature_button.h"
+#include "tests/finished_game.h"
+#include "tests/level_flow/play_stage.h"
+#include "tests/ready_ads.h"
+
+namespace {
+
+void UntilButtons(PlayStage& stage) {
+    stage.Solve();
+    while (stage.Panel().GetStage() != WinDialog::Stage::Buttons)
+        stage.Frames(1);
+}
+
+void Watch(VideoRewardType kind) {
+    ConfigController::instance.videoRewardType = kind;
+    AdsController::RewardedVideoAdsOpened();
+    AdsController::RewardedVideoAdsRewardedUser();
+    AdsController::RewardedVideoAdsClosed();
+}
+
+}   // namespace
+
+TEST(RewardedEndLevel, OffersMoreInARhythmThatSlowsDown) {
+    struct Case {
+        int videos;
+        const char* offers;   // From the second panel on; + stands for more than usual.
+    };
+    for (const Case& c : {Case{0, "-+--+-+--+"},
+                          {1, "---+---+--+---+"},
+                          {4, "----+----+---+----+"},
+                          {7, "-----+-----+----+-----+"}}) {
+        SCOPED_TRACE(c.videos);
+        PlayStage stage(13);
+        AdsController::numWatchVideoOnSession = c.videos;
+        auto& offers = *RewardButtonControler::instance;
+        std::string seen;
+        for (size_t i = 0; i < std::string_view(c.offers).size(); ++i) {
+            offers.NextState();
+            const bool isUsual =
+                offers.current.kind == VirtualCurrencyNameType::COIN && offers.current.amount == 25;
+            seen += isUsual ? '-' : '+';
+            EXPECT_NE(offers.current.kind, VirtualCurrencyNameType::SPIN);   // Still unknown.
+        }
+        EXPECT_EQ(seen, c.offers);
+    }
+    AdsController::numWatchVideoOnSession = 0;
+}
+
+// However its gift closes, and once.
+TEST(RewardedEndLevel, PaysWhatItHasOffered) {
+    for (bool hasBees : {false, true}) {
+        SCOPED_TRACE(hasBees);
+        PlayStage stage(47);
+        CUtils::SetLevelVideoRewardBee(hasBees ? 47 : -1);
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        stage.Step(2);
+        UntilButtons(stage);
+        EXPECT_TRUE(stage.Panel().btnX2EndLevel->Active());
+        const int coins = CurrencyController::GetBalance(), bees = CurrencyController::GetBee();
+        Watch(VideoRewardType::END_LEVEL);
+        stage.Step(1);
+        ASSERT_TRUE(DialogController::instance->IsDialogShowing(DialogType::RewardedVideo));
+        for (int i = 0; i < 2; ++i)
+            DialogController::instance->CloseCurrentDialog();
+        stage.Step(4);
+        EXPECT_EQ(CurrencyController::GetBalance() - coins, hasBees ? 0 : 25);
+        EXPECT_EQ(CurrencyController::GetBee() - bees, hasBees ? 3 : 0);
+        // The next video pays coins.
+        EXPECT_EQ(stage.Panel().VideoPays(VideoRewardType::END_LEVEL).front().amount, 25);
+        EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
+    }
+}
+
+TEST(RewardedEndChapter, TakesThePlaceOfTheGiftAndLeadsOn) {
+    PlayStage stage(20);
+    UntilButtons(stage);
+    const int coins = CurrencyController::GetBalance();
+    Watch(VideoRewardType::END_CHAPTER);
+    stage.Step(1);
+    ASSERT_TRUE(DialogController::instance->IsDialogShowing(DialogType::RewardedVideo));
+    DialogController::instance->CloseCurrentDialog();
+    stage.Step(6);
+    EXPECT_EQ(CurrencyController::GetBalance(), coins + 50);
+    EXPECT_EQ(stage.Controller().currentPlayingLevel, 21);
+}
+
+TEST(PiggyBank, IsOfferedFullOnceAndThenEveryFiveLevels) {
+    const FinishedGame finished;
+    PlayStage stage(50);
+    struct Step {
+        int level;
+        double days;   // Since the step before.
+        bool offers;
+    };
+    for (const Step& c : {Step{70, 0, false},
+                          {71, 0, true},
+                          {75, 0, false},
+                          {76, 0, true},
+                          {81, 0, true},
+                          {86, 0, true},
+                          {91, 0, false},   // Enough for a day.
+                          {92, 1, true},
+                          {97, 3, false}}) {
+        SCOPED_TRACE(c.level);
+        Clock::SetNow(Clock::Now().AddDays(c.days));
+        if (c.days > 0) CUtils::SetCountShowMaxOut(0);   // As every new day does.
+        ConfigController::SetLevelMaxReached(c.level - 1);
+        ConfigController::CheckSetMaxLevel();
+        DialogControllerNew::UpdateCoinPiggyBank();
+        OpenWinPrompt(stage.Panel());
+        stage.Step(1);
+        EXPECT_EQ(DialogController::instance->IsDialogShowing(DialogType::piggyBankDialog),
+                  c.offers);
+        DialogController::instance->CloseCurrentDialog();
+        stage.Step(1);
+    }
+}
+
+TEST(CountdownAdsRewardButton, ComesLeavesAndComesAgain) {
+    for (int level : {17, 18}) {
+        SCOPED_TRACE(level);
+        ReadyAds ads;
+        PlayStage stage(level);
+        const auto& countdown = *stage.Controller().Find<CountdownAdsRewardButton>("countdown");
+        stage.Step(9);
+        EXPECT_EQ(countdown.IsShowing(), level >= 18);
+        if (level < 18) continue;
+        EXPECT_EQ(countdown.button->label->ShownText(), "00:45");
+        stage.Step(41);
+        EXPECT_TRUE(countdown.IsShowing());
+        stage.Step(6);
+        EXPECT_FALSE(countdown.IsShowing());
+        stage.Step(5);
+        EXPECT_TRUE(countdown.IsShowing());
+
+        Watch(VideoRewardType::IN_GAME);
+        stage.Step(1);
+        DialogController::instance->CloseCurrentDialog();
+        stage.Step(1);
+        EXPECT_FALSE(countdown.IsShowing());
+        stage.Step(5);
+        EXPECT_TRUE(countdown.IsShowing());
+        stage.Solve();   // Never over the win panel.
+        stage.Step(1);
+        EXPECT_FALSE(countdown.IsShowing());
+        stage.Step(20);
+        EXPECT_FALSE(countdown.IsShowing());
+    }
+}
+
+TEST(ComeBack, PaysOnceAndIsOfferedUntilThen) {
+    struct Case {
+        bool video;
+        int coins;
+    };
+    for (const Case& c : {Case{false, 100}, {true, 200}}) {
+        SCOPED_TRACE(c.video);
+        TestStage stage;
+        Prefs::IsClaimComeBack = false;
+        ConfigController::SetLevelMaxReached(20);
+        CUtils::SetDateTime("2026|12|22");
+        const auto isOpen = [] {
+            return DialogController::instance->IsDialogShowing(DialogType::comeBack);
+        };
+        for (int visit = 0; visit < 2; ++visit) {
+            Scenes::Load(Const::INDEX_SCENE_HOME);
+            stage.Step(1.5f);
+            ASSERT_TRUE(isOpen());
+            if (visit == 0) DialogController::instance->CloseCurrentDialog();
+            stage.Step(2);
+        }
+        const int coins = CurrencyController::GetBalance(), hints = Prefs::numHint;
+        if (c.video) Watch(VideoRewardType::COME_BACK);
+        for (int i = 0; i < 2; ++i)
+            dynamic_cast<Button&>(*DialogController::instance->current->Find("claimButton"))
+                .Press();
+        DialogController::instance->CloseCurrentDialog();
+        EXPECT_TRUE(isOpen());   // While they fly.
+        Watch(VideoRewardType::COME_BACK);
+        stage.Step(5);
+        EXPECT_FALSE(isOpen());
+        EXPECT_EQ(CurrencyController::GetBalance() - coins, c.coins);
+        EXPECT_EQ(Prefs::numHint - hints, 1);
+        EXPECT_TRUE(Prefs::IsClaimComeBack);
+    }
+}
