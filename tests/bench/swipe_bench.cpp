@@ -13,6 +13,7 @@ const GameLevel kLevel{.name = "Level_1", .word = "GARDENS", .answers = "", .dat
 Benchmark swipe{"swipe", [] {
                     TestStage stage;
                     stage.Open("text_preview");
+                    stage.Open("word_region");   // Says by which rules.
                     Pan& wheel = stage.Open<Pan>("pan");
                     wheel.Load(kLevel);
                     stage.Step(1.5f);
