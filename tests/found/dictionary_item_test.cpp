@@ -52,6 +52,8 @@ TEST(DictionaryItem, TellsWhatAWordMeansOrWhyNot) {
           {"tea", true, true, 0, "dictionaryDialog_error_message_1"},
           {"Went", false, true, 0, "1. (verb) Form of “go”\n\n2. (verb) Change loc"},
           {"selfie", false, true, 0, "1. (noun) A photo that someone takes of"},
+          {"pet", false, true, 0,
+           "1. (noun) A domesticated animal kept for companionship or amusement"},
           {"xyz", false, true, 0, "dictionaryDialog_error_message_0"},
           {"tea", true, false, 1, "wordlist_not_support_dictionary"}}) {
         SCOPED_TRACE(c.shown);

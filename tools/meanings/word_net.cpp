@@ -57,20 +57,41 @@ constexpr size_t kShortestWord = 3;   // That others are made of.
 constexpr size_t kMostMeanings = 3;
 constexpr int kOftenUsed = 100;
 
-// A game for everybody shows no meanings that speak of these.
-constexpr std::string_view kKeptOff[] = {"sexual",      "kill intentionally",
-                                         "intercourse", "genital",
-                                         "penis",       "vagina",
-                                         "masturbat",   "orgasm",
-                                         "erotic",      "whore",
-                                         "prostitut",   "slut",
-                                         "fuck",        "vulgar",
-                                         "obscen",      "offensive",
-                                         "ethnic slur", "disparag",
-                                         "derogat",     "Negro",
-                                         "semen",       "ejaculat",
-                                         "spermato",    "anus",
-                                         "testicle"};
+// A game for everybody shows no meanings that speak of these. Each begins a word.
+constexpr std::string_view kKeptOff[] = {
+    "sexual",
+    "kill intentionally",
+    "intercourse",
+    "genital",
+    "penis",
+    "vagina",
+    "masturbat",
+    "orgasm",
+    "erotic",
+    "whore",
+    "prostitut",
+    "slut",
+    "fuck",
+    "vulgar",
+    "obscen",
+    "offensive term",
+    "offensive name",
+    "offensive and",
+    "offensive by",
+    "considered offensive",
+    "sometimes offensive",
+    "disparaging) term",
+    "psychosexual",
+    "ethnic slur",
+    "disparaging term",
+    "derogat",
+    "Negro",
+    "semen",
+    "ejaculat",
+    "spermato",
+    "anus",
+    "testicle",
+};
 
 std::ifstream Open(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
@@ -88,6 +109,15 @@ std::vector<std::string> SplitLine(const std::string& line) {
     return words;
 }
 
+bool IsKeptOff(std::string_view text) {
+    return std::ranges::any_of(kKeptOff, [text](std::string_view beginning) {
+        size_t at = text.find(beginning);
+        while (at != text.npos && at > 0 && std::isalpha(text[at - 1]))   // "Amusement".
+            at = text.find(beginning, at + 1);
+        return at != text.npos;
+    });
+}
+
 // `Quoted' as “quoted”.
 std::string WithQuotes(std::string_view text) {
     std::string quoted;
@@ -102,6 +132,8 @@ std::string WithQuotes(std::string_view text) {
             quoted += "”";
         } else {
             quoted += text[i];
+            const bool isSign = text[i] == ',' || text[i] == ';';
+            if (isSign && !endsWord) quoted += ' ';   // "Spin,wind" has lost one.
         }
     }
     return quoted;
@@ -123,8 +155,7 @@ std::string MeaningOf(std::string_view line, const std::string& word) {
     std::string_view text = line.substr(line.find_first_not_of(' ', bar + 1));
     text = text.substr(0, text.find('"'));   // Examples follow.
     text = text.substr(0, text.find_last_not_of(" ;:,") + 1);
-    const auto isIn = [&](std::string_view part) { return text.find(part) != text.npos; };
-    if (isName || text.empty() || std::ranges::any_of(kKeptOff, isIn)) return "";
+    if (isName || text.empty() || IsKeptOff(text)) return "";
     std::string meaning = WithQuotes(text);
     meaning[0] = static_cast<char>(std::toupper(meaning[0]));
     return meaning;
