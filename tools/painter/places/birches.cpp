@@ -98,10 +98,11 @@ void Grove(Scene& scene, const Region& region) {
         WhiteTrunk(pen.Far(0.55f).At(x + random.Around(0, 12), 780), random.Between(15, 20),
                    random.Around(0, 24), random);
     scene.Sheet(scene.Hills(770, 810, 764, 9), region.ground, 0.5f, 220);
-    Neighbour(scene, scene.AtEdge(0.15f, random.Between(560, 578), 898));
-    for (float x : {-70.f, -5.f, 645.f, 716.f})
+    // They stand beside the wheel and lean out: upright ones would frame the board.
+    for (float x : {-74.f, 14.f, 626.f, 720.f})
         WhiteTrunk(pen.Far(0.2f).At(x + random.Around(0, 5), 960), random.Between(32, 42),
-                   random.Around(0, 8), random);
+                   (x < 320 ? -1 : 1) * random.Between(90, 116), random);
+    Neighbour(scene, scene.AtEdge(0.15f, random.Between(560, 578), 898));
     scene.Sheet(scene.Hills(936, 964, 928, 9), region.ground, 0.29f, 210);
 
     // Leaves hang in from above, thick at the corners.
