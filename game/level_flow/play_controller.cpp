@@ -120,8 +120,7 @@ void PlayController::OpenInput() {
     if (IsWin() || isBackHomeClicked_) return;
     stage_ = Stage::Playing;
     LockInput(false);
-    DrawerBase::current->isTouch = true;
-    DrawerBase::current->opensSoon = false;
+    DrawerBase::current->Open();
 }
 
 RoutineWait PlayController::Undisturbed() {

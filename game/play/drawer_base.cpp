@@ -46,6 +46,12 @@ void DrawerBase::SetSlots(const std::vector<Vec2>& places, float reach) {
     path_.radius = reach;
 }
 
+void DrawerBase::Open() {
+    isTouch = true;
+    opensSoon = false;
+    if (std::exchange(waits_, false)) Release();
+}
+
 bool DrawerBase::Blocked() const {
     return !(isTouch || opensSoon) || win || PlayHost::Current().BlocksWheel() ||
            (DialogController::instance && DialogController::instance->IsDialogShowing());

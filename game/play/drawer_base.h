@@ -22,6 +22,7 @@ public:
     void SetSlots(const std::vector<Vec2>& places, float reach);
     bool IsOpen() const { return !Blocked(); }   // A word can be drawn.
     bool IsDragging() const { return !path_.Selected().empty(); }
+    void Open();              // From now on words are judged; one may wait for it.
     void CanelEffectHint();   // The hint lamp rests from now on.
 
     void OnCreate() override;

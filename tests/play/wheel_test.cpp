@@ -100,8 +100,7 @@ TEST_F(WheelTest, KeepsAHastyWordUntilTheLevelBegins) {
     stage.Step(0.5f);
     EXPECT_EQ(Bubble(), "CAT");
     EXPECT_FALSE(board->Model().CheckLineWordIsShow(1));
-    drawer.isTouch = true;
-    stage.Frames(1);
+    drawer.Open();
     EXPECT_TRUE(board->Model().CheckLineWordIsShow(1));
 }
 
