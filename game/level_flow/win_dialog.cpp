@@ -42,7 +42,7 @@
 SCENE_CLASS(WinDialog, Component, content, title, scores, acorn, textScores, chapterName,
             chapterText, sliderWin, effectSliderWin, giftEndInSlider, giftEndChapter, lavelXInGift,
             lavelXGold, textBonus, blockButton, continueButton, claimButton, homeButton,
-            dictionaryButton, card, videos, btnX2EndLevel, btnX2EndChapter, piggyButton,
+            dictionaryButton, card, videos, btnX2EndLevel, btnX2EndChapter, sides, piggyButton,
             eventButtons, eventButtonSpecial, questButton, brainMasterButton,
             wordSpellingEventButton, btnButterGarden, buttonButterflyTournament, OnContinueClick,
             OnHomeClick, OnDictionaryClick)
@@ -152,6 +152,7 @@ void WinDialog::ShowTexts() {
     dictionaryButton->SetActive(!isChapterEnd_ && ConfigController::GetLevelMaxReached() >= 2 &&
                                 CUtils::GetIDLanguage() == 0);
     blockButton->Hide();
+    sides->SetActive(!isChapterEnd_);
 
     btnX2EndLevel->SetActive(!isChapterEnd_);
     btnX2EndChapter->SetActive(isChapterEnd_ && !ChapterGift::isTriple);

@@ -54,7 +54,8 @@ public:
     Ref<Button> btnX2EndChapter;
 
     // In a row above it, each shown by its feature as on the home screen; empty places leave no
-    // gap.
+    // gap. At a chapter's end the gift stands alone.
+    Ref<Component> sides;
     Ref<FeatureButton> piggyButton;
     std::vector<Ref<FeatureButton>> eventButtons;   // Of the weekdays.
     Ref<FeatureButton> eventButtonSpecial;          // Of the season.

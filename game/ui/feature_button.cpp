@@ -4,11 +4,13 @@
 #include "engine/draw/picture.h"
 
 SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge)
+SCENE_CLASS(FeatureRow, Component, pitch, closePitch)
 
 namespace {
 
 constexpr float kPale = 0.45f;   // The picture of what can't be entered.
 constexpr float kDot = 0.6f;     // As large as a badge with a number.
+constexpr float kNamesApart = 8;
 
 }   // namespace
 
@@ -34,4 +36,21 @@ void FeatureButton::OnCreate() {
 void FeatureButton::Arrange() {
     tag->SetActive(label->GetText() != Text());
     Plate::Arrange();
+}
+
+void FeatureRow::Arrange() {
+    std::vector<FeatureButton*> shown = GetInChildren<FeatureButton>();
+    std::erase_if(shown, [](FeatureButton* button) { return !button->ActiveSelf(); });
+    const auto width = [](FeatureButton& button) {
+        return std::max(button.size.x, button.tag->ActiveSelf() ? button.tag->size.x : 0);
+    };
+    const float apart = shown.size() > 4 ? closePitch : pitch;
+    float x = 0;
+    for (size_t i = 0; i < shown.size(); ++i) {
+        if (i > 0)
+            x += std::max(apart, (width(*shown[i - 1]) + width(*shown[i])) / 2 + kNamesApart);
+        shown[i]->position.x = x;
+    }
+    for (FeatureButton* button : shown)
+        button->position.x -= x / 2;
 }

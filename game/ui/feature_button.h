@@ -24,3 +24,13 @@ public:
 private:
     State state_ = State::Open;
 };
+
+// Stands feature buttons side by side round its middle, further apart where their names want it.
+// Hidden ones leave no gap.
+class FeatureRow : public Component {
+public:
+    float pitch = 91;        // From middle to middle.
+    float closePitch = 91;   // With more than four of them.
+
+    void Arrange() override;
+};

@@ -9,6 +9,7 @@
 #include "game/level_flow/win_prompts.h"
 #include "game/monetization/ads_controller.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/prompts.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
@@ -137,7 +138,9 @@ TEST(CountdownAdsRewardButton, ComesLeavesAndComesAgain) {
     for (int level : {17, 18}) {
         SCOPED_TRACE(level);
         ReadyAds ads;
+        Prompts::areOn = false;
         PlayStage stage(level);
+        Prompts::areOn = true;
         const auto& countdown = *stage.Controller().Find<CountdownAdsRewardButton>("countdown");
         stage.Step(9);
         EXPECT_EQ(countdown.IsShowing(), level >= 18);
@@ -163,6 +166,22 @@ TEST(CountdownAdsRewardButton, ComesLeavesAndComesAgain) {
         stage.Step(20);
         EXPECT_FALSE(countdown.IsShowing());
     }
+}
+
+// The board waits for it, this once.
+TEST(CountdownAdsRewardButton, IsExplainedOnce) {
+    ReadyAds ads;
+    PlayStage stage(18);
+    auto& level = stage.Controller();
+    stage.Step(5);
+    EXPECT_TRUE(level.BlocksWheel());
+    stage.Step(42);
+    EXPECT_TRUE(level.BlocksWheel());
+    stage.Step(4);
+    EXPECT_FALSE(level.BlocksWheel());
+    Scenes::Load(Const::INDEX_SCENE_MAIN);
+    stage.Step(20);
+    EXPECT_FALSE(stage.Controller().BlocksWheel());
 }
 
 TEST(ComeBack, PaysOnceAndIsOfferedUntilThen) {

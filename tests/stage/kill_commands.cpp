@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/core/scenes.h"
 #include "game/level_flow/chapter_gift.h"
+#include "game/monetization/ads_controller.h"
 #include "game/monetization/lucky_spin.h"
 #include "game/play/board_base.h"
 #include "game/play/dictionary/dictionary_manager.h"
@@ -15,8 +16,10 @@
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_progress.h"
+#include "game/state/prefs_quests.h"
 #include "tests/stage/stage.h"
 
 // The player of the kill test (`tests/run_kills.sh`), and what must be theirs after each kill.
@@ -35,6 +38,8 @@ int JarsEmptied() {
     return (Prefs::totalExtraAdded - inJar) / WordListController::kWordsPerClaim;
 }
 
+constexpr Pref<int> kReturns{"kill_test_returns", 0};   // Of the player, after some days.
+
 // Whoever pays adds a row. However the game was killed, it has paid once for each time that the
 // source was used up: by the source's own marks, not by what was paid.
 struct Source {
@@ -46,6 +51,9 @@ constexpr Source kSources[] = {
     {"chapter gifts", VirtualCurrencyFrom::END_CHAPTER, ChaptersFinished},
     {"jars of extra words", VirtualCurrencyFrom::EXTRA_WORD, JarsEmptied},
     {"lucky spins", VirtualCurrencyFrom::SPIN_WHEEL, [] { return Prefs::usedSpin.Get(); }},
+    {"videos", VirtualCurrencyFrom::END_LEVEL, CUtils::GetNumWatchVideoEndLevel},
+    {"returns, with coins and a hint", VirtualCurrencyFrom::COMEBACK_GIFT,
+     [] { return 2 * (kReturns - !Prefs::IsClaimComeBack); }},
 };
 
 // What never becomes less. Noted now and then, once it is on the device.
@@ -135,11 +143,25 @@ void FillJar(Stage& stage) {
     stage.Wait(1);
 }
 
+void TakeGifts(Stage& stage) {
+    ConfigController::instance.videoRewardType = VideoRewardType::END_LEVEL;
+    AdsController::RewardedVideoAdsRewardedUser();
+    AdsController::RewardedVideoAdsClosed();
+    stage.Wait(Random::Range(0.1f, 1.0f));
+    stage.Do("back");
+    if (Prefs::IsClaimComeBack) ++kReturns;
+    Prefs::IsClaimComeBack = false;
+    stage.Do("dialog comeBack");
+    stage.Tap("claimButton");
+    stage.Wait(Random::Range(0.0f, 3.0f));
+}
+
 void Earn(Stage& stage, const std::string& noted) {
     Scenes::Load(Const::INDEX_SCENE_MAIN);
     for (;;) {
         stage.Wait(4);   // Until the letters take touches.
         FillJar(stage);
+        TakeGifts(stage);
         Prefs::NumLuckySpin = 1;
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
         stage.Do("levels 1");

@@ -2,12 +2,18 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/play/play_events.h"
+#include "game/play/play_host.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/prefs_guides.h"
 #include "game/ui/feature_button.h"
+#include "game/ui/guides/guide_veil.h"
 
 SCENE_CLASS(CountdownAdsRewardButton, Component, button)
 
@@ -15,12 +21,18 @@ namespace {
 
 constexpr int kFromLevel = 18;
 constexpr float kFirst = 10;   // Seconds after the level's start.
+constexpr float kExplained = 5;
 constexpr float kPause = 5;
 constexpr int kSeconds = 45;
 constexpr int kLastSeconds = 5;
 constexpr float kComing = 0.35f;
 constexpr float kLeaving = 0.2f;
 constexpr float kPulse = 0.25f;
+
+bool IsNew() {
+    return Prompts::areOn && !Prefs::IsShowGuideButtonWatchAds &&
+           ConfigController::GetLevelMaxReached() + 1 == kFromLevel;
+}
 
 bool IsVideoThere() {
     return RewardedButton::IsOffered(VideoRewardType::IN_GAME) &&
@@ -35,7 +47,7 @@ bool CountdownAdsRewardButton::IsShowing() const {
 
 void CountdownAdsRewardButton::OnStart() {
     if (ConfigController::GetLevelMaxReached() + 1 < kFromLevel) return;
-    offering_ = Run(Offer(kFirst));
+    offering_ = Run(Offer(IsNew() ? kExplained : kFirst));
     Listen(DialogControllerNew::OnClaimAdsReward, [this] {
         Stop(offering_);
         offering_ = Run(Offer(kPause));
@@ -56,6 +68,7 @@ Routine CountdownAdsRewardButton::Offer(float delay) {
         button->Show();
         ScaleTo(*button, 0, kComing).From().With(Ease::OutBack);
         co_await Seconds(kComing);
+        if (IsNew()) Explain();
         for (int left = kSeconds - 1; left >= 0; --left) {
             co_await Seconds(1);
             button->SetText(DialogControllerNew::FormatTimeEndDefaut(left));
@@ -67,6 +80,7 @@ Routine CountdownAdsRewardButton::Offer(float delay) {
 }
 
 Routine CountdownAdsRewardButton::Leave() {
+    if (guide_) guide_->Close();
     if (!IsShowing()) co_return;
     KillTweens(*button);
     ScaleTo(*button, 0, kLeaving).With(Ease::InBack);
@@ -76,4 +90,14 @@ Routine CountdownAdsRewardButton::Leave() {
 
 void CountdownAdsRewardButton::Pulse() {
     ScaleTo(*button, 1.1f, kPulse).Repeat(2, true);
+}
+
+void CountdownAdsRewardButton::Explain() {
+    Prefs::IsShowGuideButtonWatchAds = true;
+    guide_ = PlayHost::Current().GuidePlace()->Spawn<GuideVeil>("countdown_guide");
+    guide_->Shine(*button);
+    guide_->Touch(*button);
+    guide_->Say(
+        DataMultiLanguage::Get("messageContentSuggestwatchVideo", Const::REWARD_ADS_IN_GAME));
+    guide_->Open();
 }

@@ -3,6 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "game/locale/data_multi_language.h"
+#include "game/shell/dialog_panel.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -13,12 +14,15 @@ SCENE_CLASS(WatchDialog, Dialog, offer, dontHasVideoObj, textInstalling, CallOff
 namespace {
 
 constexpr int kThanksFromLevel = 100;
+constexpr float kThanksRoom = 70;
 
 }   // namespace
 
 void WatchDialog::OnStart() {
     Dialog::OnStart();
-    textInstalling->SetActive(ConfigController::GetLevelMaxReached() + 1 >= kThanksFromLevel);
+    const bool thanks = ConfigController::GetLevelMaxReached() + 1 >= kThanksFromLevel;
+    textInstalling->SetActive(thanks);
+    if (!thanks) panel->size.y -= kThanksRoom;
     MonoUtils::SetIndicatorGold_PlayerUp();
 }
 

@@ -46,11 +46,6 @@ constexpr float kBeforePrompt = 0.5f;   // Seconds; the screen has come to rest.
 constexpr int kSpinNotArmed = -5;
 constexpr int kSpinsToSurePrize = 3;
 
-// Of the modes below the Play button, from middle to middle.
-constexpr float kPitch = 148;
-constexpr float kClosePitch = 108;   // More than four.
-constexpr float kNamesApart = 8;
-
 }   // namespace
 
 void HomeController::OnCreate() {
@@ -105,22 +100,6 @@ void HomeController::OnStart() {
 
 void HomeController::OnFrame() {
     if (!IsLeaving()) BaseController::OnFrame();   // The back key.
-}
-
-// The modes stand evenly, further apart where their names want it.
-void HomeController::Arrange() {
-    std::vector<FeatureButton*> shown = modes->GetInChildren<FeatureButton>();
-    std::erase_if(shown, [](FeatureButton* mode) { return !mode->ActiveSelf(); });
-    const float pitch = shown.size() > 4 ? kClosePitch : kPitch;
-    const auto width = [](FeatureButton& mode) { return std::max(mode.size.x, mode.tag->size.x); };
-    FeatureButton* last = nullptr;
-    float x = 0;
-    for (FeatureButton* mode : shown) {
-        if (last) x += std::max(pitch, (width(*last) + width(*mode)) / 2 + kNamesApart);
-        mode->position.x = x;
-        last = mode;
-    }
-    modes->position.x = -x / 2;
 }
 
 void HomeController::CheckDataNewDay() {

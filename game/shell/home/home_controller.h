@@ -67,7 +67,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
-    void Arrange() override;
 
     void CheckDataNewDay() override;
     static bool IsUnlockDailyPuzzle();
