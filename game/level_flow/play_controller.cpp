@@ -70,12 +70,15 @@ void PlayController::OnDestroy() {
     FirebaseAnalyticsController::SaveDurationPlayLevel();
 }
 
-// The level's name stands in the middle, and makes way for many coins.
+// The level's name stands in the middle, and makes way for many coins: it moves, then it shrinks.
 void PlayController::Arrange() {
     const float coinsFrom =
         Screen::Size().x / 2 - kNeighbours - (coins->ActiveSelf() ? coins->PreferredSize().x : 0);
-    levelNameText->position.x =
-        std::min(0.0f, coinsFrom - kNeighbours - levelNameText->PreferredSize().x / 2);
+    const float from = sideOffers->WorldArea().Right() + kNeighbours, to = coinsFrom - kNeighbours;
+    const float width = levelNameText->PreferredSize().x;
+    const float fits = std::clamp((to - from) / width, 0.5f, 1.0f);
+    levelNameText->scale = {fits, fits};
+    levelNameText->position.x = std::min(0.0f, to - width * fits / 2);
 }
 
 bool PlayController::FitToScreen() {

@@ -329,7 +329,7 @@ void WinDialog::VideoRewarded() {
     blockButton->Hide();
     giftEndChapter->Empty();
     Run(LeaveAfter(DialogController::instance->ShowDialog(DialogType::RewardedVideo,
-                                                          DialogShow::OVER_CURRENT, true)));
+                                                          DialogShow::REPLACE_CURRENT)));
 }
 
 // It has the chapter's coins, however it closes.

@@ -75,7 +75,7 @@ constexpr Video kVideos[] = {
      .isOffered = IsEndLevelOffered,
      .isStamped = true,
      .delaysAds = true,
-     .gift = DialogShow::OVER_CURRENT,
+     .gift = DialogShow::REPLACE_CURRENT,
      .pays =
          [](BaseController&) {
              CUtils::SetNumWatchVideoEndLevel(CUtils::GetNumWatchVideoEndLevel() + 1);

@@ -22,23 +22,25 @@ void GoldIndicator::OnCreate() {
     place_ = Owner().position;
 }
 
-void GoldIndicator::Lift(bool isWeekdayEvent, bool needMove) {
+bool GoldIndicator::Lift(bool needMove) {
     Component& counter = Owner();
     counter.interactable = MonoUtils::IgnoreInteractable;
     counter.Raise(Layer::UIEffect, 10);
-    if (counter.ActiveSelf() && !needMove) {
+    const bool turnsRound = std::exchange(isLeaving_, false);
+    if (counter.ActiveSelf() && !needMove && !turnsRound) {
         isUp_ = true;
-        return;
+        return false;
     }
-    hasSlidIn_ = needMove || (isWeekdayEvent && IsWinPanelOpen());
+    hasSlidIn_ = needMove || turnsRound || IsWinPanelOpen();
     isUp_ = !hasSlidIn_;
     counter.Show();
-    if (!hasSlidIn_) return;
+    if (!hasSlidIn_) return false;
     KillTweens(counter, Tweened::Position);
-    counter.position = place_ + kAside;
+    if (!turnsRound) counter.position = place_ + kAside;
     MoveTo(counter, place_, 0.48f).With(Ease::OutBack, kOvershoot).OwnedBy(*this).Then([this] {
         isUp_ = true;
     });
+    return true;
 }
 
 void GoldIndicator::Lower() {
@@ -49,11 +51,13 @@ void GoldIndicator::Lower() {
     counter.interactable = true;
     if (!hasSlidIn_) return counter.PutBack();
     hasSlidIn_ = false;
+    isLeaving_ = true;
     KillTweens(counter, Tweened::Position);
     MoveTo(counter, place_ + kAside, 0.4f)
         .With(Ease::InBack, kOvershoot)
         .OwnedBy(*this)
         .Then([this] {
+            isLeaving_ = false;
             Owner().position = place_;
             Owner().PutBack();
             if (IsWinPanelOpen()) Owner().Hide();
@@ -70,6 +74,7 @@ bool GoldIndicator::IsWinPanelOpen() {
 }
 
 Vec2 GoldIndicator::CoinPosition() {
-    if (instance) return instance->coin_->WorldPosition();
+    if (instance)   // Also while it still comes.
+        return instance->coin_->WorldPosition() + instance->place_ - instance->Owner().position;
     return Screen::Size() / 2 - Vec2{130, 56};
 }

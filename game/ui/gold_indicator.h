@@ -10,8 +10,8 @@ public:
 
     void OnCreate() override;
 
-    void Lift(bool isWeekdayEvent, bool needMove);
-    void Lower();   // Only when it is up; not while it is still sliding in.
+    bool Lift(bool needMove);   // True: it comes in from the side.
+    void Lower();               // Only when it is up; not while it is still sliding in.
     void PulseCoin();
 
     static bool IsWinPanelOpen();   // The counter then comes only for its coins.
@@ -22,4 +22,5 @@ private:
     Vec2 place_;
     bool isUp_ = false;
     bool hasSlidIn_ = false;   // And slides out again.
+    bool isLeaving_ = false;
 };

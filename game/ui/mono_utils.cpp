@@ -105,8 +105,8 @@ Routine Stream(PicturePath picture, int count, Flight flight, float scale) {
 void StartStream(const PicturePath& picture, int count, const Flight& flight, float scale) {
     TakeOff();
     if (count <= 0) return Finish(flight);
-    MonoUtils::SetIndicatorGold_PlayerUp(false, flight.slidesCounterIn);
-    Schedule(flight.slidesCounterIn ? 0.25f : 0, [=] {
+    const bool comes = MonoUtils::SetIndicatorGold_PlayerUp(flight.slidesCounterIn);
+    Schedule(comes ? 0.25f : 0, [=] {
         Sound::Play(Sound::flightStart);
         MonoUtils::Scene().Run(Stream(picture, count, flight, scale));
     });
@@ -116,10 +116,7 @@ void StartStream(const PicturePath& picture, int count, const Flight& flight, fl
 void StartBurst(MoveAcornAnim::Burst burst, int ticket, const Flight& flight, float wait) {
     TakeOff();
     if (burst.count <= 0) return Finish(flight);
-    const bool win = GoldIndicator::IsWinPanelOpen();
-    const bool isThere = MonoUtils::rightButtonGold && MonoUtils::rightButtonGold->Active();
-    const bool comes = flight.slidesCounterIn || (win && !isThere);
-    MonoUtils::SetIndicatorGold_PlayerUp(win, flight.slidesCounterIn);
+    const bool comes = MonoUtils::SetIndicatorGold_PlayerUp(flight.slidesCounterIn);
     burst.from = flight.from;
     burst.itemLanded = PulseCounter;
     burst.done = [ticket, flight] {
@@ -237,8 +234,8 @@ void MonoUtils::MoveButterfly(Vec2 from, Task landed) {
     butterfly.credited = std::move(landed);
 }
 
-void MonoUtils::SetIndicatorGold_PlayerUp(bool isWeekdayEvent, bool needMove) {
-    if (GoldIndicator::instance) GoldIndicator::instance->Lift(isWeekdayEvent, needMove);
+bool MonoUtils::SetIndicatorGold_PlayerUp(bool needMove) {
+    return GoldIndicator::instance ? GoldIndicator::instance->Lift(needMove) : needMove;
 }
 
 void MonoUtils::SetIndicatorGold_PlayerDown() {

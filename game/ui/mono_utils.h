@@ -75,7 +75,7 @@ public:
     static void MoveButterfly(Vec2 from, Task landed = nullptr);   // To `posTargetButterFly`.
 
     // The coin counter above the dialogs, and back.
-    static void SetIndicatorGold_PlayerUp(bool isWeekdayEvent = false, bool needMove = false);
+    static bool SetIndicatorGold_PlayerUp(bool needMove = false);   // True: it is still coming.
     static void SetIndicatorGold_PlayerDown();
 
     static inline Ref<Component> rightButtonGold;   // The coin counter. It makes itself known.

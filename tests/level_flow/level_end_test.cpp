@@ -254,7 +254,7 @@ TEST(PlayScreen, TheLevelsNameMakesWayForManyCoins) {
         stage.Step(1);
         const Rect name = stage.Controller().levelNameText->WorldArea();
         EXPECT_LT(name.Right(), stage.Controller().coins->WorldArea().x);
-        EXPECT_GT(name.x, stage.Controller().backHomeButton->WorldArea().Right());
+        EXPECT_GT(name.x, stage.Controller().sideOffers->WorldArea().Right());
     }
 }
 

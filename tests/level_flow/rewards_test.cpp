@@ -17,6 +17,7 @@
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
+#include "game/ui/mono_utils.h"
 #include "tests/finished_game.h"
 #include "tests/level_flow/play_stage.h"
 #include "tests/ready_ads.h"
@@ -86,6 +87,26 @@ TEST(RewardedEndLevel, PaysWhatItHasOffered) {
         // The next video pays coins.
         EXPECT_EQ(stage.Panel().VideoPays(VideoRewardType::END_LEVEL).front().amount, 25);
         EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
+    }
+}
+
+// Whatever has flown to it. A second gift finds it on its way out.
+TEST(RewardedEndLevel, LeavesNoCoinCounterOnThePanel) {
+    PlayStage stage(47);
+    UntilButtons(stage);
+    stage.Step(2);
+    const Component& counter = *MonoUtils::rightButtonGold;
+    for (auto kind : {VirtualCurrencyNameType::BEE, VirtualCurrencyNameType::COIN}) {
+        MonoUtils::MoveReward({.kind = kind, .amount = 1}, {});
+        stage.Step(0.6f);
+        ASSERT_LE(counter.position.x, 0);
+        while (counter.position.x <= 0)
+            stage.Frames(1);
+        MonoUtils::MoveReward({.amount = 1}, {});
+        stage.Step(1);
+        EXPECT_TRUE(counter.Active());
+        stage.Step(2);
+        EXPECT_FALSE(counter.Active());
     }
 }
 
