@@ -258,8 +258,7 @@ void WinDialog::ShowBlockButton() {
 }
 
 bool WinDialog::HoldsContinueBack() const {
-    const auto isOffered = [](const Ref<Component>& video) { return video && video->Active(); };
-    return (isOffered(btnX2EndLevel) || isOffered(btnX2EndChapter)) &&
+    return (btnX2EndLevel->Active() || btnX2EndChapter->Active()) &&
            level_.Index() + 1 >= kHoldsBackFromLevel && !UserDetectController::IsUserBuyIAP() &&
            !StoreFlow::IsVipActive();
 }

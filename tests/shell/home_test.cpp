@@ -11,6 +11,8 @@
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
+#include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
@@ -113,6 +115,39 @@ TEST(Home, StartsTheLevelThatItNames) {
     stage.Step(0.2f);
     EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_MAIN);
     EXPECT_EQ(ConfigController::GetLevelCurrent(), 49);
+}
+
+// What the player opens in between only holds them up.
+TEST(Home, GivesGiftsAndNewsOneAfterTheOther) {
+    struct Case {
+        const char* lastDay;   // Today is 22 December 2026.
+        const char* opens;
+    };
+    for (const Case& c : {Case{"2026|12|21", "DailyReward VipRewardSignUpDialog "},
+                          {"2026|12|15", "comeBack VipRewardSignUpDialog "},
+                          {"2026|12|22", "DailyReward VipRewardSignUpDialog "}}) {
+        SCOPED_TRACE(c.lastDay);
+        const FinishedGame finished;
+        TestStage stage;
+        CUtils::SetDateTime(c.lastDay);
+        Prefs::PendingVipSignUpBonus = 100;
+        OpenHome(stage, 20);
+        auto& dialogs = *DialogController::instance;
+        dialogs.ShowDialog(DialogType::SettingDialog, DialogShow::REPLACE_CURRENT);
+        stage.Step(2);
+        EXPECT_TRUE(dialogs.IsDialogShowing(DialogType::SettingDialog));
+        std::string opened;
+        for (int i = 0; i < 2; ++i) {
+            dialogs.CloseCurrentDialog();
+            stage.Step(2);
+            if (dialogs.current) opened += Join(EnumName(dialogs.current->dialogType), ' ');
+            Prefs::PendingVipSignUpBonus = 100 * (i == 0);
+        }
+        EXPECT_EQ(opened, c.opens);
+        dialogs.CloseCurrentDialog();
+        stage.Step(2);
+        EXPECT_FALSE(dialogs.IsDialogShowing());
+    }
 }
 
 TEST(DeepLink, OpensWhatIsFreeOrDue) {

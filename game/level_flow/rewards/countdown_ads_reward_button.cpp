@@ -2,11 +2,14 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "engine/input/touch.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/rewarded_button.h"
+#include "game/play/board_base.h"
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
+#include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
@@ -34,9 +37,13 @@ bool IsNew() {
            ConfigController::GetLevelMaxReached() + 1 == kFromLevel;
 }
 
-bool IsVideoThere() {
-    return RewardedButton::IsOffered(VideoRewardType::IN_GAME) &&
-           AdsController::IsVideoRewaredReady();
+// An explanation interrupts nobody.
+bool CanCome() {
+    if (!RewardedButton::IsOffered(VideoRewardType::IN_GAME) ||
+        !AdsController::IsVideoRewaredReady())
+        return false;
+    return !IsNew() || (!Touch::Down() && !PlayHost::Current().BlocksWheel() &&
+                        !DialogController::instance->IsDialogShowing());
 }
 
 }   // namespace
@@ -46,7 +53,9 @@ bool CountdownAdsRewardButton::IsShowing() const {
 }
 
 void CountdownAdsRewardButton::OnStart() {
-    if (ConfigController::GetLevelMaxReached() + 1 < kFromLevel) return;
+    if (ConfigController::GetLevelMaxReached() + 1 < kFromLevel ||
+        BoardBase::current->Rules().mode == PlayMode::MINIGAME)
+        return;
     offering_ = Run(Offer(IsNew() ? kExplained : kFirst));
     Listen(DialogControllerNew::OnClaimAdsReward, [this] {
         Stop(offering_);
@@ -62,7 +71,7 @@ Routine CountdownAdsRewardButton::Offer(float delay) {
     co_await Leave();   // After its coins have been claimed.
     co_await Seconds(delay);
     for (;;) {
-        co_await Until(IsVideoThere);
+        co_await Until(CanCome);
         button->SetText(DialogControllerNew::FormatTimeEndDefaut(kSeconds));
         button->scale = {1, 1};
         button->Show();
