@@ -110,13 +110,14 @@ void MainController::InitUI() {
 // the squares lie there, and the bees wait until nothing else is open.
 Routine MainController::BeginLevel() {
     co_await board->Enter();
+    OpenInput();
     co_await Undisturbed();
     if (board->IsNew() && LevelItems::HasSquirrel(currentPlayingLevel)) board->squirrel->Place();
     co_await Undisturbed();
+    if (IsWin()) co_return;
 
     const bool hasBee = board->IsNew() && LevelItems::HasBee(currentPlayingLevel);
     const int bees = CurrencyController::GetBee();
-    OpenInput();
     if (hasBee) LockInput(true);
     OpenPrompt(*this);
     co_await Undisturbed();

@@ -5,6 +5,7 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/main_controller.h"
+#include "game/level_flow/side_offers.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
@@ -54,6 +55,9 @@ bool CanOfferNoAds(int level) {
 }
 
 constexpr Prompt<MainController> kOpening[] = {
+    {.isDue =
+         [](Level level) { return level.isLastLevel && level.boosters->IsNew(ItemName::HINT); },
+     .opens = [](MainController& level) { level.boosters->Introduce(ItemName::HINT); }},
     {.dialog = DialogType::BlackFridaySaleDialog,
      .isDue =
          [](Level level) {
@@ -75,7 +79,12 @@ constexpr Prompt<MainController> kOpening[] = {
      .opens = [](MainController&) { Prefs::IsShowRequestNotification = true; }},
     {.isDue = [](Level level) { return level.currentPlayingLevel == Const::LEVEL_UNLOCK_SPIN; },
      .opens =
-         [](MainController&) {
+         [](MainController& level) {
+             if (!CUtils::IsFirstShowDailyBonus() && Prefs::NumLuckySpin > 0) {
+                 CUtils::SetFirstShowDailyBonus(true);
+                 Session().SetDateTimeShowDailyBonus();
+                 level.sideOffers->OnGuideIntroSpin();
+             }
              if (Prefs::NumSpinSpecial == kSpinNotArmed) Prefs::NumSpinSpecial = kSpinsToSurePrize;
          }},
     {.isDue = [](Level level) { return level.boosters->IsNew(ItemName::FLASH); },

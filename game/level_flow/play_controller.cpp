@@ -10,6 +10,7 @@
 #include "game/analytics/analytics_play.h"
 #include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/quick_break.h"
+#include "game/level_flow/side_offers.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/cutils_ads.h"
 #include "game/play/board_base.h"

@@ -13,6 +13,7 @@ class BoosterBar;
 class LetterOffers;
 class Plate;
 class QuickBreak;
+class SideOffers;
 
 // The scene of every mode of play: all that stands around board and wheel, and the course of a
 // level. A mode's own controller says which level it is, how it begins and ends, and where back
@@ -38,7 +39,7 @@ public:
     Ref<Animator> leftBlockRect;
     Ref<BoosterBar> boosters;
     Ref<Component> backHomeButton;
-    Ref<Component> sideOffers;
+    Ref<SideOffers> sideOffers;
     Ref<Plate> levelNameText;
     Ref<Component> coins;
     Ref<Component> shuffleButton;

@@ -5,6 +5,7 @@
 #include "game/events/btf_event_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/level_flow/rewards/countdown_ads_reward_button.h"
+#include "game/locale/data_multi_language.h"
 #include "game/play/board_base.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
@@ -15,6 +16,7 @@
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_offers.h"
 #include "game/ui/feature_button.h"
+#include "game/ui/guides/guide_veil.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(SideOffers, Component, countdown, piggyBankButton, removeAdsButton, spinBtn,
@@ -55,7 +57,7 @@ void SideOffers::OnStart() {
 }
 
 void SideOffers::OnFrame() {
-    const bool isFree = !countdown->IsShowing();
+    const bool isFree = IsIntroducing() || !countdown->IsShowing();
     for (const Ref<FeatureButton>& button : {piggyBankButton, removeAdsButton, spinBtn})
         button->SetActive(isFree && button == due_);
 }
@@ -73,7 +75,21 @@ void SideOffers::ShowLuckySpinDialog() {
     Toast::ShowMessage(Text::Key("iap_text_check_internet"));
 }
 
+void SideOffers::OnGuideIntroSpin() {
+    due_ = spinBtn;
+    spinBtn->Show();
+    introduction_ = PlayHost::Current().GuidePlace()->Spawn<GuideVeil>("play_guide");
+    introduction_->AskFor(*spinBtn, Join(DataMultiLanguage::Get("main_guideSpin1"), ' ',
+                                         DataMultiLanguage::Get("main_guideSpin2"), ' ',
+                                         DataMultiLanguage::Get("main_guideSpin3")));
+}
+
+bool SideOffers::IsIntroducing() const {
+    return introduction_ && introduction_->IsOpen();
+}
+
 void SideOffers::CheckShowIconPiggyBank() {
+    if (IsIntroducing()) return;
     due_ = nullptr;
     const PlayMode mode = BoardBase::current->Rules().mode;
     if (mode != PlayMode::MAIN && mode != PlayMode::VIP_PUZZLE) return;

@@ -4,6 +4,7 @@
 
 class CountdownAdsRewardButton;
 class FeatureButton;
+class GuideVeil;
 
 // The one place beside the way home: the video's countdown while it runs, else an offer, else the
 // lucky wheel.
@@ -20,9 +21,12 @@ public:
     void OnShowPiggyBankDialogClick();
     void OnRemoveAdsClick();
     void ShowLuckySpinDialog();
+    void OnGuideIntroSpin();   // The wheel is new.
 
 private:
+    bool IsIntroducing() const;
     void CheckShowIconPiggyBank();
 
     Ref<FeatureButton> due_;   // Stands there unless the countdown does.
+    Ref<GuideVeil> introduction_;
 };

@@ -164,6 +164,7 @@ Routine BoardBase::Enter() {
         }
     }
     co_await Seconds(EntranceSeconds());
+    PlayEvents::onBoardEntered();
 }
 
 void BoardBase::Leave() {

@@ -30,6 +30,7 @@ constexpr float kFlySeconds = 0.22f;
 constexpr float kFlyingSize = 0.6f;   // As it leaves the bubble.
 constexpr float kFlash = 0.55f;       // Its letter can still be read.
 constexpr float kBadgeSeconds = 0.25f;
+constexpr float kShineSeconds = 0.25f;
 constexpr float kCheerSeconds = 0.13f;   // To its peak, and as long back.
 constexpr float kCheerPeak = 1.08f;
 constexpr float kCheerLight = 0.3f;
@@ -157,7 +158,6 @@ void Cell::Collect() {
 }
 
 void Cell::ShowAnswer(float delay, std::optional<Vec2> from) {
-    if (isHighlighted_) OffButtonDicCanvas();
     Promise();
     const auto show = [this, from] {
         if (from) FlyIn(*from);
@@ -189,7 +189,7 @@ void Cell::CreateEffectStar() {
 void Cell::FlyIn(Vec2 from) {
     if (filled->ActiveSelf()) return;
     filled->position = FromWorld(from);
-    filled->Raise(Layer::Default, 1);   // Over the squares on its way.
+    filled->Raise(DrawnAt().layer, DrawnAt().order + 1);   // Over the squares on its way.
     MoveTo(*filled, {}, kFlySeconds).Then([this] { filled->PutBack(); });
 }
 
@@ -230,22 +230,16 @@ void Cell::ToggleAdsInCell(bool isOffAll) {
     letterOffer_ = isOffAll ? nullptr : &Spawn("letter_offer");
 }
 
-void Cell::OnButtonDicCanvas(float delay) {
-    Raise(Layer::UI, 15);
-    if (isHighlighted_ || CUtils::GetIsShowGuideLevelOne()) return;
-    isHighlighted_ = true;
-    ValueTo(*this, 0, 1, 0.25f, [this](float value) { shine_ = value; })
-        .With(Ease::OutBack)
-        .After(delay + 0.15f);
+void Cell::HighLightCell(float delay) {
+    KillTween(shining_);
+    shining_ = ValueTo(*this, 0, 1, kShineSeconds, [this](float value) { shine_ = value; })
+                   .With(Ease::OutBack)
+                   .After(delay);
 }
 
-void Cell::HighLightCell() {
-    Raise(Layer::UI, 15);
-    isHighlighted_ = true;
-}
-
-void Cell::OffButtonDicCanvas() {
-    PutBack();
+void Cell::OffHighLight() {
+    KillTween(shining_);
+    shine_ = 0;
 }
 
 Component::Touches Cell::TakenTouches() const {
@@ -268,7 +262,5 @@ void Cell::ShowDictionary() {
     ConfigController::instance.listWordPass = std::move(words);
     ConfigController::instance.isShowDicByClickCell = true;
     DialogController::instance->ShowDialog(DialogType::dictionary, DialogShow::REPLACE_CURRENT);
-    for (const Ref<Cell>& cell : Board().Cells())
-        cell->OffButtonDicCanvas();
     PlayEvents::onWordsLookedUp();
 }

@@ -55,11 +55,11 @@ public:
     void ToggleAdsInCell(bool isOffAll);
     bool OffersLetter() const { return static_cast<bool>(letterOffer_); }
 
-    // A tap on a filled square looks its words up. Guides lift squares above their veil for it, and
-    // make hidden ones shine.
-    void OnButtonDicCanvas(float delay);
-    void HighLightCell();
-    void OffButtonDicCanvas();
+    // While it is empty it shines, for a guide.
+    void HighLightCell(float delay);
+    void OffHighLight();
+
+    // A tap on a filled square looks its words up.
     void ShowDictionary();
 
     Touches TakenTouches() const override;
@@ -75,7 +75,7 @@ private:
     Vec2 home_;
     std::vector<int> completed_;   // Answers to be told as complete when this letter has come.
     float shine_ = 0;              // Of a guide's square.
-    bool isHighlighted_ = false;
+    Tween shining_;
     Color color_;                          // Of filled squares.
     std::shared_ptr<Texture> emptyFace_;   // Null once it is full.
 };

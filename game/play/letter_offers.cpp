@@ -1,16 +1,17 @@
 #include "game/play/letter_offers.h"
 
-#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
 #include "game/play/play_events.h"
+#include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/prefs_guides.h"
+#include "game/ui/guides/guide_veil.h"
 
-SCENE_CLASS(LetterOffers, Component, explanation, hand)
+SCENE_CLASS(LetterOffers, Component)
 
 void LetterOffers::OnStart() {
     Listen(PlayEvents::onLetterOffered, [this](Cell& cell, bool first) { Offer(cell, first); });
@@ -39,18 +40,16 @@ void LetterOffers::Offer(Cell& cell, bool first) {
 }
 
 void LetterOffers::Explain() {
-    cell_->Raise(Layer::UI, 15);
-    explanation->Show();
-    FadeTo(*explanation, 0, 0.25f).From();
-    hand->SetWorldPosition(cell_->WorldPosition() + Vec2{52, -52});
-    MoveTo(*hand, hand->position + Vec2{10, -10}, 0.45f).With(Ease::InOutSine).Repeat(-1, true);
+    explanation_ = PlayHost::Current().GuidePlace()->Spawn<GuideVeil>("square_guide");
+    explanation_->Lift(*cell_);
+    explanation_->Touch(*cell_);
+    explanation_->Say(Text::Key("main_guideReward5S"));
+    explanation_->Open();
+    explanation_->Listen(explanation_->touchedBeside, [this] { EndExplanation(); });
 }
 
 void LetterOffers::EndExplanation() {
-    if (!explanation->ActiveSelf()) return;
-    if (cell_) cell_->PutBack();
-    KillTweens(*hand);
-    explanation->Hide();
+    if (explanation_) explanation_->Close();
 }
 
 void LetterOffers::OfferAnother() {

@@ -3,14 +3,12 @@
 #include "engine/core/component.h"
 
 class Cell;
+class GuideVeil;
 
 // Letters for a video, on the board of whoever is stuck: shows the offer on its square, explains
 // the first one, and pays.
 class LetterOffers : public Component {
 public:
-    Ref<Component> explanation;
-    Ref<Component> hand;
-
     void OnStart() override;
     void OfferAnother();   // The last video paid nothing.
     void Pay();            // It has been watched.
@@ -21,4 +19,5 @@ private:
     void EndExplanation();
 
     Ref<Cell> cell_;
+    Ref<GuideVeil> explanation_;
 };

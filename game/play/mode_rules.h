@@ -37,9 +37,12 @@ struct ModeRules {
 
     // Boosters. Main levels open them for all modes.
     bool showsClosedBoosters;   // With a lock; else they aren't there yet.
-    bool introducesTarget;      // It comes with a first one for free.
+    bool introducesHint;        // It comes with a first one for free.
+    bool introducesTarget;
     bool introducesRocket;
     bool guidesFirstTarget;   // By a hand on a square.
+
+    bool introducesDictionary;   // To those who play in English.
 };
 
 inline constexpr ModeRules kMainRules{
@@ -64,9 +67,11 @@ inline constexpr ModeRules kMainRules{
     .tailWithAllLetters = false,
     .ticksPerLetter = true,
     .showsClosedBoosters = false,
+    .introducesHint = true,
     .introducesTarget = true,
     .introducesRocket = true,
     .guidesFirstTarget = true,
+    .introducesDictionary = true,
 };
 
 inline constexpr ModeRules kDailyRules{
@@ -91,9 +96,11 @@ inline constexpr ModeRules kDailyRules{
     .tailWithAllLetters = true,
     .ticksPerLetter = false,
     .showsClosedBoosters = false,
+    .introducesHint = false,
     .introducesTarget = false,
     .introducesRocket = false,
     .guidesFirstTarget = false,
+    .introducesDictionary = false,
 };
 
 inline constexpr ModeRules kPackRules{
@@ -118,9 +125,11 @@ inline constexpr ModeRules kPackRules{
     .tailWithAllLetters = true,
     .ticksPerLetter = true,
     .showsClosedBoosters = true,
+    .introducesHint = false,
     .introducesTarget = false,
     .introducesRocket = true,
     .guidesFirstTarget = true,
+    .introducesDictionary = true,
 };
 
 inline constexpr ModeRules kTriviaRules{
@@ -145,7 +154,9 @@ inline constexpr ModeRules kTriviaRules{
     .tailWithAllLetters = true,
     .ticksPerLetter = true,
     .showsClosedBoosters = false,
+    .introducesHint = false,
     .introducesTarget = false,
     .introducesRocket = false,
     .guidesFirstTarget = false,
+    .introducesDictionary = false,
 };

@@ -27,6 +27,8 @@ struct FoundAnswer {
 // What happens in play, for all who show, count, guide or reward it: they listen, the board knows
 // none of them.
 struct PlayEvents {
+    // All squares have come. Words can be drawn a moment later.
+    static inline Signal<> onBoardEntered;
     // The finger has caught the first letter of a word. What the last one left gives way.
     static inline Signal<> onWordBegun;
     // It has let the word go, or was stopped. A word that counts is judged next.

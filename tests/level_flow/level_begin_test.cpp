@@ -48,14 +48,16 @@ TEST(LevelBegin, LocksNoFullBoardOpen) {
 }
 
 // As the notice about short words does.
-TEST(LevelBegin, WaitsForAGuideThatIsInTheWay) {
+TEST(LevelBegin, LetsBeesWaitForAGuideThatIsInTheWay) {
     PlayStage stage(25);
-    BeginWithBees(stage, 0, 0.5f);
+    BeginWithBees(stage, 1, 0.5f);
     Component& guide = stage.Controller().guides->Add();
     guide.blocksTouches = true;
     stage.Step(3);
-    EXPECT_TRUE(stage.Controller().InputLocked());
+    EXPECT_EQ(CurrencyController::GetBee(), 1);
+    EXPECT_FALSE(DrawerBase::current->IsOpen());
     guide.Hide();
-    stage.Step(0.1f);
-    EXPECT_FALSE(stage.Controller().InputLocked());
+    stage.Step(0.9f);
+    EXPECT_EQ(CurrencyController::GetBee(), 0);
+    EXPECT_TRUE(DrawerBase::current->IsOpen());
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/plate.h"
 #include "game/analytics/analytics_remote.h"
 #include "game/level_flow/main_controller.h"
+#include "game/level_flow/side_offers.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/monetization/ads_controller.h"
 #include "game/play/cell.h"

@@ -5,6 +5,7 @@
 #include "game/level_flow/win_dialog.h"
 #include "game/play/word_region.h"
 #include "game/state/const.h"
+#include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
 #include "tests/test_stage.h"
 
@@ -14,6 +15,7 @@ struct PlayStage : TestStage {
         : TestStage(now) {
         Prefs::SetCurrentPosition(Position::At(level - 1));
         ConfigController::SetLevelMaxReached(std::max(level, newest) - 1);
+        Prefs::isShowNoXLettersWord = true;   // Its notice would wait for a touch.
         Scenes::Load(Const::INDEX_SCENE_MAIN);
         Step(2);
     }

@@ -3,16 +3,11 @@
 #include <iostream>
 
 #include "engine/core/scenes.h"
-#include "engine/core/screen.h"
-#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/language_control.h"
-#include "game/play/drawer_base.h"
-#include "game/shell/dialog_controller.h"
-#include "game/ui/guides/guide_veil.h"
-#include "tests/stage/stage.h"
+#include "tests/stage/player.h"
 
 namespace {
 
@@ -30,22 +25,12 @@ void WaitFor(Stage& stage, const std::string& what, float seconds, std::function
     }
 }
 
-// Touches what a hand lies on, and closes what has opened by itself, as a player would.
-void FollowGuides(Stage& stage) {
-    if (DialogController::instance->IsDialogShowing()) stage.Do("back");
-    for (GuideVeil* guide : World::Current()->Root().GetInChildren<GuideVeil>()) {
-        Component* asked = guide->IsOpen() ? guide->Asked() : nullptr;
-        if (!asked || !Input::IsOpenToTouch(*asked)) continue;
-        return stage.Touch({Screen::ToPixels(asked->WorldArea().Middle())});
-    }
-}
-
 void PlayLevel(Stage& stage) {
     auto& level = MainController::instance;
     WaitFor(stage, "board to play", 12, [&] {
-        FollowGuides(stage);
-        return level && level->GetStage() == MainController::Stage::Playing &&
-               !level->InputLocked() && DrawerBase::current->IsOpen();
+        if (!level || level->GetStage() != MainController::Stage::Playing) return false;
+        AnswerGuides(stage);
+        return !level->InputLocked();
     });
     const int number = level->currentPlayingLevel;
     stage.Do("solve");

@@ -5,7 +5,7 @@
 #include "engine/input/input.h"
 #include "game/play/board_base.h"
 #include "game/play/wheel_base.h"
-#include "tests/stage/stage.h"
+#include "tests/stage/player.h"
 
 namespace {
 
@@ -80,6 +80,7 @@ const StageCommand kCommands[] = {
              if (!BoardBase::current) throw StageFailure("the level has been left");
              if (BoardBase::current->Model().CheckLineWordIsShow(static_cast<int>(i))) continue;
              if (i > 0) stage.Wait(0.3f);
+             AnswerGuides(stage);
              Draw(stage, answers[i]);
              Release(stage);
          }

@@ -16,7 +16,8 @@ struct Booster {
     const Pref<int>& earned;   // For a set time; spent first.
     int price;                 // In coins, when there is none of both.
     int unlockLevel;
-    const Pref<bool>* introduced;   // Where modes introduce it; null: it needs no words.
+    const Pref<bool>& introMark;
+    bool introDone;   // The mark's value once it was introduced.
     std::string_view introduction;
     std::string_view closedText;   // How many levels are left until then.
 
@@ -25,6 +26,7 @@ struct Booster {
     int Stock() const { return owned + earned; }
     bool IsOpen() const { return LevelsLeft() <= 0; }
     int LevelsLeft() const;   // To be solved until then.
+    bool IsIntroduced() const { return introMark == introDone; }
     bool CanPay() const;
 
     // Pays one and shows these squares for it, both in one step: a kill loses neither. Whoever

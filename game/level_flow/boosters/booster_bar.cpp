@@ -27,8 +27,9 @@ constexpr float kComesFrom = 200;   // Beyond its place, at the right.
 constexpr float kComes = 0.4f;      // Seconds.
 
 bool Introduces(const ModeRules& rules, ItemName booster) {
-    return (booster == ItemName::PICK_UP && rules.introducesTarget) ||
-           (booster == ItemName::FLASH && rules.introducesRocket);
+    return booster == ItemName::HINT      ? rules.introducesHint
+           : booster == ItemName::PICK_UP ? rules.introducesTarget
+                                          : rules.introducesRocket;
 }
 
 }   // namespace
@@ -43,8 +44,8 @@ void BoosterBar::InitToastLock() {
         const Booster& booster = Booster::Of(button->item);
         bool isHere = booster.IsOpen() || rules.showsClosedBoosters;
         if (Introduces(rules, button->item)) {
-            if (booster.LevelsLeft() < 0) *booster.introduced = true;
-            isHere = *booster.introduced || rules.showsClosedBoosters;
+            if (booster.LevelsLeft() < 0) booster.introMark = booster.introDone;
+            isHere = booster.IsIntroduced() || rules.showsClosedBoosters;
         }
         button->SetActive(isHere);
         button->SetClosed(!booster.IsOpen());
@@ -60,29 +61,26 @@ BoosterButton& BoosterBar::ButtonOf(ItemName item) const {
 bool BoosterBar::IsNew(ItemName item) const {
     const Booster& booster = Booster::Of(item);
     return Introduces(BoardBase::current->Rules(), item) && booster.LevelsLeft() == 0 &&
-           !*booster.introduced;
+           !booster.IsIntroduced();
 }
 
 void BoosterBar::Introduce(ItemName item) {
     const Booster& booster = Booster::Of(item);
     BoosterButton& button = ButtonOf(item);
-    *booster.introduced = true;
-    if (booster.owned == 0) {
+    booster.introMark = booster.introDone;
+    const bool isFree = item == ItemName::HINT || booster.owned == 0;
+    if (isFree) {
         CurrencyController::Settle(CurrencyController::Owe(
             {.kind = booster.kind, .amount = 1, .from = VirtualCurrencyFrom::GUIDE}));
     }
     InitToastLock();
+    button.free->SetActive(isFree);
     MoveXTo(button, button.position.x + kComesFrom, kComes).From().With(Ease::OutBack);
 
-    introduction_ = PlayHost::Current().GuidePlace()->Spawn<GuideVeil>("booster_introduction");
-    introduction_->Shine(button);
-    introduction_->Touch(button);
-    introduction_->Say(Text::Key(booster.introduction));
-    introduction_->Open();
-}
-
-void BoosterBar::EndIntroduction() {
-    if (introduction_) introduction_->Close();
+    PlayHost::Current()
+        .GuidePlace()
+        ->Spawn<GuideVeil>("play_guide")
+        .AskFor(button, Text::Key(booster.introduction));
 }
 
 bool BoosterBar::TellsClosed(const BoosterButton& button) const {
@@ -99,7 +97,6 @@ void BoosterBar::OnHintClick() {
 
 void BoosterBar::OnTargetClick() {
     if (TellsClosed(*buttonPickUp)) return;
-    EndIntroduction();
     iOSHapticFeedback::Instance().UseHaptic();
     const Booster& target = Booster::Of(ItemName::PICK_UP);
     if (!target.CanPay()) return PlayHost::Current().OfferHints();
@@ -113,7 +110,6 @@ void BoosterBar::OnTargetClick() {
 
 void BoosterBar::OnRocketClick() {
     if (TellsClosed(*buttonPowUp)) return;
-    EndIntroduction();
     BoardBase& board = *BoardBase::current;
     const std::vector<int> hidden = board.Model().HiddenCells();
     if (hidden.empty()) return;

@@ -3,7 +3,6 @@
 #include "engine/core/component.h"
 #include "game/level_flow/boosters/booster_button.h"
 
-class GuideVeil;
 class Hint;
 class TargetPanel;
 
@@ -29,9 +28,7 @@ public:
 
 private:
     BoosterButton& ButtonOf(ItemName item) const;
-    void EndIntroduction();
     bool TellsClosed(const BoosterButton& button) const;
 
-    Ref<GuideVeil> introduction_;
     Ref<TargetPanel> targetPanel_;
 };

@@ -5,7 +5,7 @@
 #include "game/level_flow/boosters/booster.h"
 #include "game/state/prefs_boosters.h"
 
-SCENE_CLASS(BoosterButton, Button, item, picture, stock, price, time, lock)
+SCENE_CLASS(BoosterButton, Button, item, picture, stock, price, time, lock, free)
 
 namespace {
 
@@ -18,6 +18,7 @@ constexpr Vec2 kStockAbove{32, 30};   // Where the time has its place.
 void BoosterButton::OnStart() {
     Button::OnStart();
     price->SetAmount(Join(Booster::Of(item).price));
+    Listen(click, [this] { free->Hide(); });
     Listen(Prefs::onBoosterChanged, [this](const Prefs::BoosterChange&) { Refresh(); });
     Refresh();
 }
@@ -30,7 +31,7 @@ void BoosterButton::SetClosed(bool closed) {
 }
 
 void BoosterButton::ShowNumbers(bool shown) {
-    stock->alpha = price->alpha = time->alpha = shown ? 1.0f : 0.0f;
+    stock->alpha = price->alpha = time->alpha = free->alpha = shown ? 1.0f : 0.0f;
 }
 
 void BoosterButton::Refresh() {

@@ -12,6 +12,7 @@ public:
     Ref<Plate> price;
     Ref<Component> time;   // Until those that were earned lapse.
     Ref<Component> lock;
+    Ref<Component> free;   // The first one is.
 
     void OnStart() override;
     void SetClosed(bool closed);    // It is seen, but the player isn't far enough yet.

@@ -40,8 +40,9 @@ void GuideControllerQZ::OnStart() {
     });
 }
 
-void GuideControllerQZ::OpenGuide(int idleSeconds) {
+void GuideControllerQZ::OpenGuide(int idleSeconds, const Manner& manner) {
     idleSeconds_ = idleSeconds;
+    manner_ = manner;
     CancelCalls("LoopTime");
     CallEvery("LoopTime", 1, 1, [this] { LoopTime(); });
 }
@@ -52,17 +53,18 @@ void GuideControllerQZ::CloseGuide() {
 
 // While the wheel is closed nobody is idle.
 void GuideControllerQZ::LoopTime() {
-    if (IsDrawing() || !DrawerBase::current->IsOpen() || ++time < idleSeconds_) return;
+    const DrawerBase& player = *DrawerBase::current;
+    if (IsDrawing() || player.IsDragging() || !player.IsOpen() || ++time != idleSeconds_) return;
     time = 0;
     const BoardModel& board = BoardBase::current->Model();
     const int answer = board.FirstOpenAnswer();
-    if (answer >= 0) Guide(board.answers[answer], kReminder);
+    if (answer >= 0) Guide(board.answers[answer], manner_);
 }
 
 void GuideControllerQZ::OnFrame() {
-    if (!Touch::Down()) return;
+    if (!Touch::Down() || !manner_.endsByTouch) return;
     time = 0;
-    if (endsByTouch_) Cancel();
+    Cancel();
 }
 
 void GuideControllerQZ::Guide(std::string_view word, const Manner& manner) {
@@ -75,12 +77,13 @@ void GuideControllerQZ::Guide(std::vector<Ref<WheelLetter>> letters, const Manne
     if (letters.empty()) return;
     KillTweens(*this);
     letters_ = std::move(letters);
-    endsByTouch_ = manner.endsByTouch;
+    manner_ = manner;
     hand->sorting = Sorting{DrawnAt().layer, DrawnAt().order + 1};
-    Run(DrawWord(manner));
+    Run(DrawWord());
 }
 
-Routine GuideControllerQZ::DrawWord(Manner manner) {
+Routine GuideControllerQZ::DrawWord() {
+    const Manner manner = manner_;
     const float steps = static_cast<float>(letters_.size()) - 1;
     const float step = letters_.size() == 2 ? std::max(kShortWordStep, manner.step) : manner.step;
     for (int round = 0; round < manner.rounds; ++round) {
@@ -130,6 +133,7 @@ void GuideControllerQZ::Cancel() {
     StopRoutines();
     Leave();
     letters_.clear();
+    time = 0;
 }
 
 void GuideControllerQZ::OnDisable() {

@@ -36,9 +36,10 @@ public:
     bool IsDrawing() const { return !letters_.empty(); }
 
     // From now on it also shows the next answer when the player has been idle for so long.
-    void OpenGuide(int idleSeconds);
+    void OpenGuide(int idleSeconds, const Manner& manner = kReminder);
     void CloseGuide();
-    int time = 0;   // Idle seconds. Who wants it sooner raises it.
+    // Idle seconds. Who wants it sooner raises it; beyond the limit it waits for the next touch.
+    int time = 0;
 
     void OnStart() override;
     void OnFrame() override;
@@ -47,13 +48,13 @@ public:
 
 private:
     void LoopTime();
-    Routine DrawWord(Manner manner);
+    Routine DrawWord();
     void ShowWay(float way, bool showsWord);
     void Leave();
 
     std::vector<Ref<WheelLetter>> letters_;   // In the order of the word.
     std::vector<Vec2> line_;
     float lineAlpha_ = 0;
-    bool endsByTouch_ = false;
     int idleSeconds_ = 0;
+    Manner manner_ = kReminder;   // Of the last word, or the next one.
 };

@@ -1,9 +1,7 @@
 #include "game/shell/home/home_guide.h"
 
 #include "engine/core/scene_class.h"
-#include "engine/input/touch.h"
-#include "engine/ui/plate.h"
-#include "game/shell/dialog_controller.h"
+#include "engine/ui/button.h"
 
 SCENE_CLASS(HomeGuide, GuideVeil)
 
@@ -14,15 +12,12 @@ constexpr float kMargin = 12;     // To the screen's edges.
 
 }   // namespace
 
-void HomeGuide::Point(Component& button, Text text) {
-    Shine(button);
-    Touch(button);
-    Say(std::move(text));
-    Open();
+void HomeGuide::Point(Button& button, Text text) {
+    AskFor(button, std::move(text));
 }
 
-void HomeGuide::OnFrame() {
-    if (Touch::Began() && !DialogController::instance->IsDialogShowing()) Close();
+void HomeGuide::OnStart() {
+    Listen(touchedBeside, [this] { Close(); });
 }
 
 void HomeGuide::Arrange() {

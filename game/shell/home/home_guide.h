@@ -6,8 +6,8 @@
 // button itself.
 class HomeGuide : public GuideVeil {
 public:
-    void Point(Component& button, Text text);
+    void Point(Button& button, Text text);
 
-    void OnFrame() override;
+    void OnStart() override;
     void Arrange() override;
 };

@@ -5,7 +5,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
-#include "engine/ui/plate.h"
+#include "engine/ui/button.h"
 
 SCENE_CLASS(GuideVeil, Component, glow, message, hand, pace)
 
@@ -22,9 +22,9 @@ std::vector<Ref<Component>> allLifted;
 
 }   // namespace
 
-void GuideVeil::Lift(Component& part) {
+void GuideVeil::Lift(Component& part, int order) {
     const Sorting own = DrawnAt();
-    part.Raise(own.layer, own.order + 1);
+    part.Raise(own.layer, own.order + order);
     lifted_.push_back(part);
     allLifted.push_back(part);
 }
@@ -65,6 +65,14 @@ void GuideVeil::Open() {
         .Repeat(-1, true);
 }
 
+void GuideVeil::AskFor(Button& button, Text text) {
+    Shine(button);
+    Touch(button);
+    Say(std::move(text));
+    Listen(button.click, [this] { Close(); });
+    Open();
+}
+
 void GuideVeil::Unveil() {
     FadeTo(*this, 0, kLeaveSeconds).Then([this] { PutAllBack(); });
 }
@@ -90,6 +98,10 @@ void GuideVeil::PutAllBack() {
     for (Component* part : {glow.Get(), static_cast<Component*>(message.Get()), hand.Get()}) {
         if (part) part->Hide();   // All may be going.
     }
+}
+
+Component::Touches GuideVeil::TakenTouches() const {
+    return IsOpen() && touchedBeside.HasListeners() ? Touches::Clicks : Touches::None;
 }
 
 void GuideVeil::Arrange() {

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "tests/stage/stage.h"
+
+// Does what guides ask, by touches, and leaves the dialogs that they lead to. A word can be drawn
+// then.
+void AnswerGuides(Stage& stage);
