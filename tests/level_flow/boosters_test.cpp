@@ -8,7 +8,9 @@
 #include "game/state/cutils_play.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_guides.h"
 #include "tests/level_flow/play_stage.h"
+#include "tests/test_game.h"
 
 namespace {
 
@@ -65,6 +67,39 @@ TEST(Boosters, PayWhatLapsesFirstThenStockThenCoins) {
     ASSERT_TRUE(stage.Tap("buttonPickUp"));   // 199 coins buy none.
     stage.Step(0.5f);
     EXPECT_FALSE(stage.Tap("marks/target_mark"));
+}
+
+// The letters are still on their way.
+TEST(Boosters, SurviveAKill) {
+    struct Case {
+        void (BoosterBar::*use)();
+        const Pref<int>& stock;
+        int letters;   // At least.
+    };
+    for (const Case& c : {Case{&BoosterBar::OnHintClick, Prefs::numHint, 1},
+                          Case{&BoosterBar::OnRocketClick, Prefs::numPowUp, 3}}) {
+        SCOPED_TRACE(c.letters);
+        TestDevice device;
+        {
+            TestGame game(device.Data());
+            CUtils::SetIDLanguage(0);
+            ConfigController::SetLevelMaxReached(kAllOpen - 1);
+            ConfigController::CheckSetMaxLevel();
+            Prefs::isShowNoXLettersWord = true;
+            c.stock = 1;
+            Scenes::Load(Const::INDEX_SCENE_MAIN);
+            game.Step(2);
+            (*MainController::instance->boosters.*c.use)();
+            game.Step(0.1f);
+            device.Kill();
+        }
+        TestGame game(device.Data());
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        game.Step(2);
+        EXPECT_EQ(c.stock, 0);
+        const BoardModel& board = BoardBase::current->Model();
+        EXPECT_GE(board.cells.size(), board.HiddenCells().size() + c.letters);
+    }
 }
 
 TEST(Boosters, ClosingTheTargetCostsNothing) {

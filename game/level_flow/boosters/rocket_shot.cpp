@@ -17,9 +17,10 @@ namespace {
 
 constexpr float kRises = RocketShot::kSeconds / 2;
 constexpr float kScatters = RocketShot::kSeconds - kRises;
-constexpr float kHeading = 52;   // Degrees; where its picture flies to.
-constexpr float kIsSeen = 2;     // Seconds until the player goes on.
-constexpr float kBend = 1.2f;    // Of the lights' ways, in world units.
+constexpr float kHeading = 52;      // Degrees; where its picture flies to.
+constexpr float kGlowsOn = 0.15f;   // Seconds; the letter grows in its light.
+constexpr float kIsSeen = 2;        // Seconds until the player goes on.
+constexpr float kBend = 1.2f;       // Of the lights' ways, in world units.
 
 }   // namespace
 
@@ -46,8 +47,10 @@ Routine RocketShot::Course(Vec2 from, std::vector<int> squares) {
     }
     co_await Seconds(kScatters);
 
-    for (const Ref<Component>& light : lights)
-        light->Destroy();
+    for (const Ref<Component>& light : lights) {
+        FadeTo(*light, 0, kGlowsOn);
+        light->DestroyAfter(kGlowsOn);
+    }
     for (int square : squares) {
         Cell& cell = board.CellAt(square);
         Spawn("firework").SetWorldPosition(cell.WorldPosition());
