@@ -16,9 +16,10 @@ public:
     // For modes that praise every answer: a little later, and not after a wrong word.
     void ShowRandom();
 
-private:
-    std::string Word();
+protected:
+    virtual std::string Word();
 
+private:
     std::string textShowInLevel_;    // English praises all words of a level alike.
     bool stateCompliment_ = false;   // The last word was no mistake.
     bool hasPraised_ = false;        // The first answer is praised whatever came before.

@@ -1,6 +1,7 @@
 #include "game/play/wheel_letter.h"
 
 #include "engine/anim/animator.h"
+#include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/label.h"
@@ -17,6 +18,10 @@ constexpr float kFaceAbove = 1.8f;   // The ring's face lies so much above its m
 constexpr float kMarkWidth = 3;
 constexpr float kLeaveSeconds = 0.12f;
 
+// Of several letters: their size, and the width that their golden face has for them, in rings.
+constexpr float kTogether = 0.5f;
+constexpr float kFaceWidth = 0.74f;
+
 }   // namespace
 
 void WheelLetter::OnCreate() {
@@ -32,6 +37,12 @@ void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadiu
     letter_ = letter;
     fontSize_ = fontSize;
     ringRadius_ = ringRadius;
+    if (Letters::Length(letter) > 1) {
+        golden_ = Texture::Get("ui/starred_face");
+        resting_ = Color::Hex(0x000000);
+        fontSize_ *= kTogether;
+        text->size = {2 * ringRadius * kFaceWidth, 0};
+    }
     text->SetText(letter);
     ShowRing(0);
 }
@@ -40,7 +51,7 @@ void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadiu
 void WheelLetter::Select(bool selected, By by) {
     const bool before = Selected();
     selected_[static_cast<size_t>(by)] = selected;
-    if (Selected() == before) return;
+    if (Selected() == before || (golden_ && by == By::Hand)) return;   // It shines already.
     KillTween(leaving_);
     if (selected) {
         ShowRing(1);
@@ -56,7 +67,7 @@ void WheelLetter::ScaleLetter() {
 
 void WheelLetter::ShowRing(float presence) {
     ring_ = presence;
-    const Vec2 middle{0, kFaceAbove * presence};
+    const Vec2 middle{0, kFaceAbove * (golden_ ? 1 : presence)};
     if (Selected()) {
         LetterLook::Show(*text, letter_, std::floor(fontSize_ * kGrown), middle, filled_);
     } else {
@@ -73,9 +84,11 @@ void WheelLetter::Draw(Canvas& canvas) {
         Outline::Ellipse(canvas, Rect::Around({}, {width, width}))
             .Frame(canvas, kMarkWidth, [this](Vec2) { return filled_; });
     }
-    if (ring_ <= 0) return;
+    const float ring = golden_ ? 1 : ring_;
+    if (ring <= 0) return;
     const Rect box = Rect::Around({}, face_->Size() * (width / face_->Size().x));
-    canvas.Picture(*shadow_, box, Color{}.WithAlpha(ring_));
-    canvas.Picture(*face_, box, filled_.WithAlpha(ring_));
-    if (edge_) canvas.Picture(*edge_, box, Color{}.WithAlpha(ring_));
+    canvas.Picture(*shadow_, box, Color{}.WithAlpha(ring));
+    canvas.Picture(*face_, box, filled_.WithAlpha(ring));
+    if (edge_) canvas.Picture(*edge_, box, Color{}.WithAlpha(ring));
+    if (golden_) canvas.Picture(*golden_, box, Color{}.WithAlpha(1 - ring_));
 }

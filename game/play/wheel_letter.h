@@ -8,8 +8,8 @@
 
 class Label;
 
-// A letter of the wheel. While it is part of the drawn word it lies on a ring in the player's
-// colour.
+// A letter of the wheel, or several that are one piece. While it is part of the drawn word it lies
+// on a ring in the player's colour. Such a piece always does, and is golden until it is drawn.
 class WheelLetter : public Component {
 public:
     Ref<Label> text;
@@ -40,5 +40,6 @@ private:
     Color filled_;
     std::shared_ptr<Texture> shadow_;
     std::shared_ptr<Texture> face_;
-    std::shared_ptr<Texture> edge_;   // Only on dark boards.
+    std::shared_ptr<Texture> edge_;     // Only on dark boards.
+    std::shared_ptr<Texture> golden_;   // Only of several letters.
 };

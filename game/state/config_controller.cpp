@@ -144,7 +144,9 @@ int ConfigController::GetLevelMaxReachedVip() {
                     Prefs::unlockedLevelVipPuzzle}
         .Index();
 }
+// The half-played board belongs to the level of before.
 void ConfigController::SetLevelMaxReachedVip(int index) {
+    CPlayerPrefs::DeleteKey("vip_level_progress");
     Position position = Position::At(index);
     Prefs::unlockedWorldVipPuzzle = position.world;
     Prefs::unlockedSubWorldVipPuzzle = position.subWorld;

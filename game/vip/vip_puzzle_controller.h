@@ -1,9 +1,20 @@
 #pragma once
 
-// The puzzle packs. There are none yet.
+#include "game/state/level_numbers.h"
+
+// The player's place in the packs: the puzzle being played, and the newest one reached. Indexes
+// count from 0 through all packs.
 class VipPuzzleController {
 public:
-    static void CheckForNewDayByStartOrPause() {}
-    static bool CheckForNewDayVip() { return false; }   // The stored day is over.
-    static void SetNewDayUnlock() {}                    // Opens the new day's puzzles.
+    static Position Current();
+    static void SetCurrent(Position position);
+    static bool IsVeryLast(Position position);
+
+    // The current puzzle is solved: in this step the player moves on, and owns what it pays.
+    static void Advance();
+
+    // How many new puzzles a day brings. The number is kept, but every puzzle is open.
+    static void CheckForNewDayByStartOrPause();   // Brings them, once a day.
+    static bool CheckForNewDayVip();              // The stored day has come.
+    static void SetNewDayUnlock();
 };

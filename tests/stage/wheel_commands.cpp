@@ -1,30 +1,25 @@
 #include <algorithm>
 
-#include "engine/core/letters.h"
 #include "engine/core/screen.h"
 #include "engine/input/input.h"
 #include "game/play/board_base.h"
 #include "game/play/wheel_base.h"
+#include "game/play/wheel_letter.h"
 #include "tests/stage/player.h"
 
 namespace {
 
-// The slots that spell a word, each used once.
+// The slots that spell a word, each used once. Some have several letters.
 std::vector<int> SlotsFor(const std::string& word) {
     const WheelBase* wheel = WheelBase::current.Get();
     if (!wheel || wheel->Indexes().empty()) throw StageFailure("there are no letters to swipe");
     std::vector<int> slots;
-    for (const std::string& letter : Letters::Split(Letters::Upper(word))) {
-        int slot = 0;
-        const auto fits = [&] {
-            return wheel->Spell({slot}) == letter && std::ranges::find(slots, slot) == slots.end();
-        };
-        while (slot < static_cast<int>(wheel->Indexes().size()) && !fits())
-            ++slot;
-        if (slot == static_cast<int>(wheel->Indexes().size()))
-            throw StageFailure("the wheel has no '" + letter + "' for " + word);
-        slots.push_back(slot);
+    for (const Ref<WheelLetter>& letter : wheel->LettersOf(word)) {
+        const auto at = std::ranges::find(wheel->LetterTexts(), letter) - wheel->LetterTexts().begin();
+        const auto slot = std::ranges::find(wheel->Indexes(), at) - wheel->Indexes().begin();
+        slots.push_back(static_cast<int>(slot));
     }
+    if (slots.empty()) throw StageFailure("the wheel can't spell " + word);
     return slots;
 }
 

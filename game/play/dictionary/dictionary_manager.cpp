@@ -15,6 +15,7 @@
 #include "engine/store/own_file.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/found_words.h"
+#include "game/play/play_host.h"
 #include "game/state/clear_all_data_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/level_numbers.h"
@@ -233,19 +234,19 @@ void DictionaryManager::LogDic() {
 
 bool DictionaryManager::CheckContainDictionaryByLanguage(std::string_view word) {
     return service && IsLongEnough(word) &&
-           service->GetWord(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word)).has_value();
+           service->GetWord(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word)).has_value();
 }
 
 bool DictionaryManager::CheckExtraWordByLanguage(std::string_view word) {
     if (!service || !IsLongEnough(word)) return false;
-    const auto known = service->GetWord(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word));
+    const auto known = service->GetWord(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word));
     return known && !known->isFound;
 }
 
 void DictionaryManager::UpdateExtraWordByLanguage(std::string_view word, int world, int subWorld,
                                                   int level) {
     if (!service || !IsLongEnough(word)) return;
-    NoteFound(LanguageOf(CUtils::GetIDLanguage()), Letters::Lower(word), {world, subWorld, level});
+    NoteFound(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word), {world, subWorld, level});
 }
 
 std::string DictionaryManager::GetDictionary() {

@@ -21,7 +21,7 @@ public:
     static void UpdateExtraWord(std::function<void()> callBack);
     static void LogDic();
 
-    // In the language of the texts.
+    // In the language of the level being played: `PlayHost::LevelLanguage`.
     static bool CheckContainDictionaryByLanguage(std::string_view word);
     static bool CheckExtraWordByLanguage(std::string_view word);   // Known, and not found yet.
     static void UpdateExtraWordByLanguage(std::string_view word, int world, int subWorld,

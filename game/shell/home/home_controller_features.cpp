@@ -128,10 +128,7 @@ void HomeController::CheckVipPuzzle() {
     btnVipPuzzle->SetState(isOpen ? Open : Closed);
     if (!isOpen) return;
     Prefs::IsShowIntrolVipPuzzle = true;
-    if (CUtils::GetDateTimeSaveNewDay().empty() || VipPuzzleController::CheckForNewDayVip()) {
-        CUtils::SetDateTimeSaveNewDay(CUtils::ConvertDateTimeToString(Clock::Now().AddDays(1)));
-        VipPuzzleController::SetNewDayUnlock();
-    }
+    VipPuzzleController::CheckForNewDayByStartOrPause();
 }
 
 void HomeController::CheckShowButtonTeam() {

@@ -1,0 +1,108 @@
+#include "game/vip/main_vip_puzzle_controller.h"
+
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/ui/plate.h"
+#include "game/analytics/analytics_play.h"
+#include "game/analytics/ga_controller.h"
+#include "game/locale/data_multi_language.h"
+#include "game/play/levels/game_level_loader.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_offers.h"
+#include "game/state/prefs_progress.h"
+#include "game/state/prefs_reports.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/vip/vip_puzzle_controller.h"
+#include "game/vip/word_region_vip_puzzle.h"
+
+SCENE_CLASS(MainVipPuzzleController, PlayController, board)
+
+namespace {
+
+constexpr Log kLog{"MainVipPuzzle"};
+constexpr int kKnowsDailyGifts = 15;   // Main levels reached by then.
+
+std::string StarredPiece(const GameLevel& level) {
+    std::string starred;
+    for (std::string_view piece : SplitLevelText(level.word)) {
+        if (Letters::Length(piece) > 1) starred = Letters::Upper(piece);
+    }
+    return starred;
+}
+
+}   // namespace
+
+void MainVipPuzzleController::OnCreate() {
+    PlayController::OnCreate();
+    instance = this;
+    filledCell_ = BackGroundController::FilledCellVip();
+    cellEmpty_ = BackGroundController::CellEmptyVip();
+}
+
+void MainVipPuzzleController::OnStart() {
+    PlayController::OnStart();
+    ConfigController::instance.playMode = PlayMode::VIP_PUZZLE;
+    position = VipPuzzleController::Current();
+    currentPlayingLevel = position.Index() + 1;
+    isLastLevelOld = Prefs::IsLastLevelVip();
+    if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
+    CUtils::SetFirstPlaySceneMain(true);
+    if (ConfigController::GetLevelMaxReached() + 1 >= kKnowsDailyGifts)
+        CUtils::SetFirstShowDailyBonus(true);
+    OnStartGame();
+
+    const auto level =
+        GameLevelLoader::LoadVip(position.world, position.subWorld, position.level);
+    if (!level) {
+        kLog.Error("VIP level ", position.world, "-", position.subWorld, "-", position.level,
+                   " could not be loaded");
+        return GoBack();
+    }
+    doubleStr = StarredPiece(*level);
+    DialogControllerNew::instance->CheckOpenFirstPiggyBank();
+    levelNameText->SetText(Join(DataMultiLanguage::Get("common_level"), " ", currentPlayingLevel));
+    Play(*level);
+    ReportStart();
+}
+
+void MainVipPuzzleController::ReportStart() const {
+    FirebaseAnalyticsController::LevelStart();
+    if (!isLastLevelOld) return;
+    ++Prefs::AttemptsPlayVipPuzzle;
+    FirebaseAnalyticsController::SetOnPlay();
+    if (Prefs::PushStartVipPuzzle) return;
+    Prefs::PushStartVipPuzzle = true;
+    GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                            currentPlayingLevel);
+}
+
+void MainVipPuzzleController::ReportEnd() const {
+    FirebaseAnalyticsController::LevelEnd(currentPlayingLevel, Prefs::AttemptsPlayVipPuzzle,
+                                          static_cast<int>(board->Model().answers.size()),
+                                          Prefs::CountSwipeOnLevelVip);
+    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                               currentPlayingLevel);
+    Prefs::CountSwipeOnLevelVip = 0;
+    Prefs::PushStartVipPuzzle = false;
+}
+
+// The player has moved on when this begins, and all that the puzzle pays is his.
+Routine MainVipPuzzleController::EndLevel() {
+    ReportEnd();
+    co_await Seconds(board->SecondsToEnd());   // The full board is seen once more.
+    if (VipPuzzleController::IsVeryLast(position)) {
+        co_await HideBoard();
+        co_return GoBack();
+    }
+    co_await Break();
+    co_await HideBoard();
+    CUtils::LoadScene(Const::INDEX_SCENE_MAIN_VIP_PUZZLE);
+}
+
+void MainVipPuzzleController::GoBack() {
+    CUtils::LoadScene(Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE);
+}
