@@ -1,7 +1,8 @@
 #!/usr/bin/env bash
-# run_unit.sh PROGRAM RESULT: runs the unit tests on all cores; says only what failed.
+# run_unit.sh PROGRAM [RESULT]: runs the unit tests on all cores; says only what failed. RESULT gets
+# how many passed.
 set -u
-program=$1 result=$2
+program=$1 result=${2:-/dev/null}
 # Else undefined behaviour is only written, and the test passes.
 export UBSAN_OPTIONS=halt_on_error=1:print_stacktrace=1
 shards=$(nproc)
