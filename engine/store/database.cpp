@@ -61,6 +61,8 @@ bool IsInTheWay(const std::filesystem::path& file) {
 Database Database::Open(const std::filesystem::path& file) {
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
+    for (const char* log : {"-wal", "-shm", "-journal"})
+        if (IsInTheWay(file.string() + log)) PutAside(file.string() + log);
     Opened opened = OpenToWrite(file);
     // A plain error is damage here, too: the question was sound, the file's header wasn't.
     if (IsDamage(opened.result) || opened.result == SQLITE_ERROR ||

@@ -10,7 +10,7 @@ namespace fs = std::filesystem;
 
 // Drafts of `Files::Write`, and what `Database` leaves beside its files.
 constexpr std::string_view kDraft = ".*-*.tmp*";
-constexpr std::string_view kBeside[] = {"", kDraft, "-wal", "-shm", "-journal", ".damaged*"};
+constexpr std::string_view kBeside[] = {"", kDraft, "-wal*", "-shm*", "-journal*", ".damaged*"};
 
 std::vector<std::string>& Names() {
     static auto& names = *new std::vector<std::string>;

@@ -110,6 +110,10 @@ bool Write(Database& database, const Changes& changes) {
 bool PutSavedInPlace(const std::filesystem::path& file) {
     const auto saved = Beside(file, kSaved);
     if (!Files::Exists(saved)) return true;
+    if (Database store = Database::OpenToRead(saved); !store || !HasSums(store)) {
+        Database::PutAside(saved);   // Nothing that this game has saved.
+        return false;
+    }
     Database::PutAside(file);
     std::error_code error;
     std::filesystem::rename(saved, file, error);
@@ -187,6 +191,10 @@ private:
         std::filesystem::remove(draft, error);
         if (!database_.Run("VACUUM INTO ?", draft.string())) return;
         std::filesystem::rename(draft, copy, error);
+        if (error) {   // A folder stands there.
+            Database::PutAside(copy);
+            std::filesystem::rename(draft, copy, error);
+        }
         if (!error) database_.Run("DELETE FROM prefs WHERE value IS NULL");
     }
 

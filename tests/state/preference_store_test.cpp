@@ -1,7 +1,9 @@
 #include "engine/store/preference_store.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <fstream>
 
 #include "engine/store/database.h"
@@ -265,6 +267,23 @@ TEST_F(PreferenceStore, EndsTheRescueThatAKillInterrupted) {
     }
 }
 
+TEST_F(PreferenceStore, GoesOnWithFoldersAmongItsFiles) {
+    for (const char* name : {"player.db-wal", "player.db-journal", "player.db.copy",
+                             "player.db.saved"}) {
+        SCOPED_TRACE(name);
+        CPlayerPrefs::SetInt("coins", 5);
+        CPlayerPrefs::Close();
+        Files::Delete(name);
+        Files::Write(fs::path(name) / "inside", "x");
+        Restart();
+        EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 5);
+        CPlayerPrefs::SetInt("coins", 6);
+        Restart();
+        EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 6);
+        EXPECT_TRUE(fs::is_regular_file(Files::PathOf("player.db.copy")));
+    }
+}
+
 TEST_F(PreferenceStore, PutsAsideWhatLiesInItsPlace) {
     for (const char* what : {"folder", "link"}) {
         SCOPED_TRACE(what);
@@ -303,13 +322,16 @@ TEST_F(PreferenceStore, SavesWhatLiesAroundADamagedPart) {
 TEST_F(PreferenceStore, ReadsOnAFullDeviceAndWritesWhenThereIsRoom) {
     CPlayerPrefs::SetInt("coins", 300);
     CPlayerPrefs::Close();
-    fs::path log = file_.string() + "-wal";   // A folder in its place keeps writers out.
-    fs::create_directory(log);
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit room{}, none{};
+    getrlimit(RLIMIT_FSIZE, &room);
+    none.rlim_max = room.rlim_max;
+    setrlimit(RLIMIT_FSIZE, &none);   // No file may grow any more.
     EXPECT_FALSE(CPlayerPrefs::Open());
     EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 300);
     CPlayerPrefs::SetInt("coins", 325);
     CPlayerPrefs::SaveAndWait();
-    fs::remove(log);
+    setrlimit(RLIMIT_FSIZE, &room);
     CPlayerPrefs::SetInt("bee", 1);
     Restart();
     EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 325);

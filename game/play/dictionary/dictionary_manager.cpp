@@ -40,6 +40,9 @@ constexpr TopUp kTopUps[] = {
     {2, 8999, Prefs::IsUpdateDictionaryDE},
 };
 
+// Bytes. All lists with their log take 13 million; what the player earns must still find room.
+constexpr uintmax_t kRoomToFill = 20'000'000;
+
 std::unique_ptr<DataService> service;
 
 int LanguageOf(int idLanguage) {
@@ -70,12 +73,21 @@ int CountBuilt(int idLanguage) {
     return 1;
 }
 
+bool HasRoom() {
+    std::error_code error;
+    return std::filesystem::space(Files::Data(), error).available >= kRoomToFill;   // -1: unknown.
+}
+
 // Fills the tables that aren't full. Returns whether every language has its words.
 bool CreateDictionary(DataService& data) {
     bool isFull = true;
     for (int id = 0; id < DataService::kLanguages; ++id) {
         const int built = CountBuilt(id), before = data.GetCountDictionary(id);
         if (before >= built) continue;
+        if (!HasRoom()) {
+            kLog.Error("The device is too full for a dictionary");
+            return false;
+        }
         const std::string list = LoadDicFromResource(id);
         const int count = data.InsertAllDB(id, DictionaryManager::SplitWords(list));
         kLog.Info("Create DB done: ", kCodes[id], "=", count);
