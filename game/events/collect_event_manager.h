@@ -1,33 +1,67 @@
 #pragma once
 
+#include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/core/math.h"
+#include "engine/core/service.h"
+#include "game/events/weekday_event_data.h"
 
 struct GameLevel;
 
-enum class TypeEvent { THURSDAY, WEDNESDAY, TUESDAY, MONDAY };
-
-// The events of the weekdays. None runs yet.
-class CollectEventManager {
+// What runs today: a weekday's event, the season's, and the gift of a butterfly's key. It knows the
+// items, steps, gifts and the time left, and no screen: those ask, and listen to `onChanged`.
+//
+// Asking changes nothing. What is stored belongs to one day and reads as nothing on the next one,
+// also in the middle of a level; whoever writes begins the new day first.
+class CollectEventManager : public Service<CollectEventManager> {
 public:
     static constexpr int LEVEL_START_EVENT_COLLECT = 30;   // As the player reads it.
 
-    static bool IsOnEventCollect(TypeEvent) { return false; }
-    static bool CanClaimItemWeekdayEvent(TypeEvent) { return false; }   // On the level played now.
-    static int GetTotalItem(TypeEvent) { return 0; }
-    static int GetProgressEvent(TypeEvent) { return 0; }
-    static void AddItemCollectLeaf(Vec2 /*place*/) {}    // Monday's item was collected there,
-    static void AddItemTuesdayEvent(Vec2 /*place*/) {}   // and Tuesday's.
-    static void AddKey() {}
-    static std::string LetterHightLight() { return {}; }   // Wednesday's letter, lower case.
-    static void ResetDataEventCollect() {}                 // A new day.
-    static void SetLetterHighLight(const GameLevel&, int /*index*/) {}          // A level begins.
-    static void InitLeaf(const std::vector<std::string_view>& /*answers*/) {}   // One gets an item.
+    static inline Signal<> onChanged;    // Items, steps, gifts, or what runs.
+    static inline Signal<> onDayBegan;   // Before that.
+    // One more item, and where on the screen it was found.
+    static inline Signal<TypeEvent, Vec2> onItemFound;
+
+    void OnCreate() override;
+    void OnStart() override;
+
+    // The weekdays' events. One runs until its last gift is taken or the day ends.
+    static std::optional<TypeEvent> GetTodayWeekdayEvent();   // Whether it runs or not.
+    static bool IsOnEventCollect(TypeEvent type);
+    static int GetTimeRemainEventCollectInDay();   // Seconds.
+
+    static int GetNumItem();   // Towards the next gift.
+    static int GetStep();      // Gifts taken.
+    static int GetTarget(TypeEvent type);          // Items for the next gift; 0 after the last one.
+    static int GetTotalItem(TypeEvent type);       // For all gifts.
+    static int GetProgressEvent(TypeEvent type);   // Towards all of them, since the morning.
+    static bool GetCanClaimWeekdayEvent();         // A gift is full.
+    static int GetNumGiftFull(TypeEvent type, int items);   // With so many items.
+
+    static bool CanClaimItemWeekdayEvent(TypeEvent type);   // On the level played now.
+    static void AddItem(TypeEvent type, std::optional<Vec2> place = {});   // Where it was found.
+    static inline int WeekdayEventItemCollectThisLevel = 0;
+
+    // Takes the full gift: items, step and end of the event move on. Whoever calls pays it in the
+    // same frame. None when it isn't full: midnight may have passed.
+    static std::optional<Const::Reward> ClaimGift(TypeEvent type);
+
+    // Before anything of the event is written. Yesterday's things go, once for each day.
+    static void BeginDay();
+    static void ResetDataEventCollect();   // At once.
+
+    // Wednesday's letter, lower case: each word with it brings an item. Empty when there is none.
+    static std::string LetterHightLight();
+    static void SetLetterHighLight(const GameLevel& level, int index);   // A level begins.
+    static bool CheckAddLetterWord(const std::string& word);             // Lower case.
+
+    // The season's event: a gift for ten levels a day.
+    static Const::SpecialEventType GetSpecialEventByTime();
     static bool IsOnSpecialEvent() { return false; }
     static bool IsOnEvent() { return false; }   // The keys' gift counts down, or waits.
 
-    static inline int WeekdayEventItemCollectThisLevel = 0;
+private:
+    void Follow();
 };

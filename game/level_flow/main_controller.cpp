@@ -83,7 +83,6 @@ void MainController::OnStart() {
         return;
     }
     CollectEventManager::SetLetterHighLight(*level, position.Index());
-    CollectEventManager::InitLeaf(SplitLevelText(level->answers));
     DialogControllerNew::instance->CheckOpenFirstPiggyBank();
     items->CheckRewardEndlevelHasValueBee(currentPlayingLevel);
     InitUI();

@@ -65,8 +65,8 @@ constexpr BadgeLook kBadges[] = {
      .picture = "icons/butterfly_1",
      .size = 58,
      .praised = true},
-    {.badge = TypeCell::MONDAY, .picture = "icons/leaf", .size = 50},
-    {.badge = TypeCell::TUESDAY, .picture = "icons/star", .size = 56},
+    {.badge = TypeCell::MONDAY, .picture = "icons/shovel", .size = 62},
+    {.badge = TypeCell::TUESDAY, .picture = "icons/star", .size = 62},
 };
 
 }   // namespace

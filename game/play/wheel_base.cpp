@@ -50,6 +50,7 @@ const Measures& MeasuresFor(size_t letters) {
 void WheelBase::OnCreate() {
     current = this;
     if (!PlayHost::Current().WhiteCells()) dishImage->SetPicture("ui/wheel_dark");
+    Listen(CollectEventManager::onDayBegan, [this] { MarkLetter(); });
 }
 
 const ModeRules& WheelBase::Rules() {
@@ -84,17 +85,25 @@ void WheelBase::DelayLoad() {
         std::iota(indexes_.begin(), indexes_.end(), 0);
     }
 
-    const std::string wanted = Letters::Upper(CollectEventManager::LetterHightLight());
-    bool marked = false;
     for (const std::string& entry : entries_) {
         WheelLetter& letter = centerPoint->Spawn<WheelLetter>("wheel_letter");
         letter.Begin(entry, measures.fontSize, measures.ringRadius);
         letterTexts_.push_back(letter);
-        if (entry == wanted && !std::exchange(marked, true)) letter.Mark();
         if (Rules().lettersPopIn) letter.Get<Animator>()->Play("appear");
     }
     for (int slot = 0; slot < count; ++slot)
         LetterAt(slot).position = letterLocalPositions_[slot];
+    MarkLetter();
+}
+
+// The first one that the day's event looks for.
+void WheelBase::MarkLetter() {
+    const std::string wanted = Letters::Upper(CollectEventManager::LetterHightLight());
+    const auto found = wanted.empty() ? entries_.end() : std::ranges::find(entries_, wanted);
+    for (size_t i = 0; i < letterTexts_.size(); ++i) {
+        const bool isWanted = entries_.begin() + static_cast<std::ptrdiff_t>(i) == found;
+        letterTexts_[i]->Mark(isWanted ? WeekdayEventData::Of(TypeEvent::WEDNESDAY).Item() : "");
+    }
 }
 
 void WheelBase::Shuffle() {

@@ -47,6 +47,7 @@ protected:
 private:
     static const ModeRules& Rules();
     void DelayLoad();
+    void MarkLetter();
 
     std::vector<std::string> entries_;
     std::vector<Ref<WheelLetter>> letterTexts_;

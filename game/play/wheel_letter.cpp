@@ -15,7 +15,9 @@ namespace {
 
 constexpr float kGrown = 1.1f;       // Of a selected letter.
 constexpr float kFaceAbove = 1.8f;   // The ring's face lies so much above its middle.
-constexpr float kMarkWidth = 3;
+constexpr float kMarkRadius = 33.6f;
+constexpr Vec2 kThingPlace{26, 27};
+constexpr Vec2 kThingSize{36, 36};
 constexpr float kLeaveSeconds = 0.12f;
 
 // Of several letters: their size, and the width that their golden face has for them, in rings.
@@ -45,6 +47,13 @@ void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadiu
     }
     text->SetText(letter);
     ShowRing(0);
+}
+
+void WheelLetter::Mark(PicturePath thing) {
+    thing_ = thing.path.empty() ? nullptr : Texture::Get(thing.path);
+    const bool isDark = thing_ || PlayHost::Current().WhiteCells();
+    resting_ = Color::Hex(isDark ? 0x000000 : 0xFFFFFF);
+    ShowRing(ring_);
 }
 
 // Caught, it answers in the same frame; only the overshoot takes time.
@@ -80,9 +89,11 @@ void WheelLetter::ShowRing(float presence) {
 
 void WheelLetter::Draw(Canvas& canvas) {
     const float width = 2 * ringRadius_;
-    if (marked_) {
-        Outline::Ellipse(canvas, Rect::Around({}, {width, width}))
-            .Frame(canvas, kMarkWidth, [this](Vec2) { return filled_; });
+    if (thing_) {
+        const Vec2 size{2 * kMarkRadius, 2 * kMarkRadius};
+        Outline::Ellipse(canvas, Rect::Around({}, size)).Fill(canvas, [](Vec2) {
+            return Color::Hex(0xFFE3A6);
+        });
     }
     const float ring = golden_ ? 1 : ring_;
     if (ring <= 0) return;
@@ -91,4 +102,8 @@ void WheelLetter::Draw(Canvas& canvas) {
     canvas.Picture(*face_, box, filled_.WithAlpha(ring));
     if (edge_) canvas.Picture(*edge_, box, Color{}.WithAlpha(ring));
     if (golden_) canvas.Picture(*golden_, box, Color{}.WithAlpha(1 - ring_));
+}
+
+void WheelLetter::DrawOver(Canvas& canvas) {
+    if (thing_) canvas.Picture(*thing_, Rect::Around(kThingPlace, kThingSize), Color{});
 }

@@ -16,7 +16,7 @@ public:
 
     // Sizes are the wheel's own.
     void Begin(std::string_view letter, float fontSize, float ringRadius);
-    void Mark() { marked_ = true; }   // An event looks for it: a thin ring stays around it.
+    void Mark(PicturePath thing);   // An event looks for it, and gives this for it; none: no more.
     // By the finger, or by the hand that shows a word. It stays until both have left it.
     enum class By { Finger, Hand };
     void Select(bool selected, By by = By::Finger);
@@ -24,6 +24,7 @@ public:
 
     void OnCreate() override;
     void Draw(Canvas& canvas) override;
+    void DrawOver(Canvas& canvas) override;
 
 private:
     bool Selected() const { return selected_[0] || selected_[1]; }
@@ -32,7 +33,7 @@ private:
     std::string letter_;
     float fontSize_ = 0;
     float ringRadius_ = 0;
-    bool marked_ = false;
+    std::shared_ptr<Texture> thing_;   // Of an event.
     bool selected_[2] = {};   // By each of them.
     float ring_ = 0;          // How far it is there.
     Tween leaving_;           // Of the ring.

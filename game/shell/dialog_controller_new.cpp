@@ -149,7 +149,7 @@ void DialogControllerNew::ResetParametersForNewDay() {
     if (!Prefs::IsResetSpinVip) Prefs::NumSpinVip = 0;
     Prefs::IsResetSpinVip = false;
     Prefs::ViewBtnWordSpelling = true;
-    CollectEventManager::ResetDataEventCollect();
+    CollectEventManager::BeginDay();
     UpdateNumSpin();
     Prefs::isClaimDailyRewardNewDay = false;
     ResetDailyData();

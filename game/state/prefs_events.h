@@ -11,7 +11,8 @@ inline constexpr Pref<int> IndexDayInWeekShowTuesdayEvent{"IndexDayInWeekShowTue
 inline constexpr Pref<int> IndexDayInWeekShowWednesdayEvent{"IndexDayInWeekShowWednesdayEvent", 3};
 inline constexpr Pref<int> IndexDayInWeekShowThursdayEvent{"IndexDayInWeekShowThursdayEvent", 4};
 
-// Today's weekday event.
+// A weekday's event. All of it belongs to this day.
+inline constexpr Pref<DateTime> WeekdayEventDay{"WeekdayEventDay"};
 inline constexpr Pref<int> WeekdayEventStepCollected{"WeekdayEventStepCollected", 0};
 inline constexpr Pref<int> WeekdayEventNumCollectedItem{"WeekdayEventNumCollectedItem", 0};
 inline constexpr Pref<float> WednesdayCollectNumLastOpen{"WednesdayCollectNumLastOpen", 0};

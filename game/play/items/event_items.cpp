@@ -57,41 +57,56 @@ public:
     void Collect(Cell& cell) override { FlyToCounter(cell, 0.5f, 1); }
 } tournamentButterflies;
 
-// Monday's leaves: three, or none when there is no room for all.
-class MondayItems : public ItemProvider {
+// What a weekday's event looks for. Yesterday's things leave the board.
+class WeekdayItems : public ItemProvider {
 public:
-    MondayItems() : ItemProvider(TypeCell::MONDAY) {}
+    WeekdayItems(TypeCell badge, TypeEvent event) : ItemProvider(badge), event_(event) {
+        CollectEventManager::onDayBegan.Connect([this] {
+            if (!BoardBase::current || CollectEventManager::IsOnEventCollect(event_)) return;
+            for (const Ref<Cell>& cell : BoardBase::current->Cells())
+                if (cell->Data().badge == this->badge) cell->InitState(TypeCell::NONE);
+        });
+    }
 
     bool MayPlace(const BoardBase&) const override {
-        return CollectEventManager::IsOnEventCollect(TypeEvent::MONDAY);
+        return CollectEventManager::IsOnEventCollect(event_);
     }
+    Component* Show(Cell& cell) override {
+        if (CollectEventManager::IsOnEventCollect(event_)) return ItemProvider::Show(cell);
+        cell.InitState(TypeCell::NONE);
+        return nullptr;
+    }
+    void Collect(Cell& cell) override {
+        if (CollectEventManager::IsOnEventCollect(event_))
+            CollectEventManager::AddItem(event_, cell.WorldPosition());
+        cell.InitState(TypeCell::NONE);
+    }
+
+private:
+    TypeEvent event_;
+};
+
+// Three shovels, or none when there is no room for all.
+class MondayItems : public WeekdayItems {
+public:
+    MondayItems() : WeekdayItems(TypeCell::MONDAY, TypeEvent::MONDAY) {}
+
     std::vector<int> Choose(const BoardModel& board) override {
         const std::vector<int> plain = board.PlainCells();
         return plain.size() < 3 ? std::vector<int>{} : Some(plain, 3);
     }
-    void Collect(Cell& cell) override {
-        CollectEventManager::AddItemCollectLeaf(cell.WorldPosition());
-        cell.InitState(TypeCell::NONE);
-    }
 } mondayItems;
 
-// Tuesday's stars: no more than the event still needs.
-class TuesdayItems : public ItemProvider {
+// Stars: no more than the event still needs.
+class TuesdayItems : public WeekdayItems {
 public:
-    TuesdayItems() : ItemProvider(TypeCell::TUESDAY) {}
+    TuesdayItems() : WeekdayItems(TypeCell::TUESDAY, TypeEvent::TUESDAY) {}
 
-    bool MayPlace(const BoardBase&) const override {
-        return CollectEventManager::IsOnEventCollect(TypeEvent::TUESDAY);
-    }
     std::vector<int> Choose(const BoardModel& board) override {
         const int least = BySize(board, 2, 3, 4);
         const int needed = CollectEventManager::GetTotalItem(TypeEvent::TUESDAY) -
                            CollectEventManager::GetProgressEvent(TypeEvent::TUESDAY);
         return Some(board.PlainCells(), std::min(Random::Range(least, least + 2), needed));
-    }
-    void Collect(Cell& cell) override {
-        CollectEventManager::AddItemTuesdayEvent(cell.WorldPosition());
-        cell.InitState(TypeCell::NONE);
     }
 } tuesdayItems;
 
@@ -119,7 +134,7 @@ public:
         BTFEventController::MoveBTFToButton();
         cell.InitState(TypeCell::NONE);
         if (CollectEventManager::CanClaimItemWeekdayEvent(TypeEvent::TUESDAY))
-            CollectEventManager::AddKey();
+            CollectEventManager::AddItem(TypeEvent::TUESDAY);
     }
     void AnswerFound(BoardBase& board, int answer) override {
         const int remaining = Prefs::NumKeyRemain;

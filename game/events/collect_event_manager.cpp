@@ -1,0 +1,254 @@
+#include "game/events/collect_event_manager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/core/clock.h"
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "game/analytics/analytics_events.h"
+#include "game/play/levels/game_level_loader.h"
+#include "game/shell/base_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/prefs_events.h"
+#include "game/state/prefs_progress.h"
+
+SCENE_CLASS(CollectEventManager, Component)
+
+namespace {
+
+constexpr Log kLog{"CollectEvent"};
+
+DateTime Today() {
+    return Clock::Now().Date();
+}
+
+bool IsOfToday() {
+    return Prefs::WeekdayEventDay.Get() == Today();
+}
+
+// Also when a stored step lies beyond the last one.
+bool IsFinished(const WeekdayEventData& event) {
+    return IsOfToday() && (Prefs::WeekdayEventFinished ||
+                           Prefs::WeekdayEventStepCollected >= static_cast<int>(event.steps.size()));
+}
+
+int SumOfTargets(std::span<const Const::EventStep> steps) {
+    int sum = 0;
+    for (const Const::EventStep& step : steps)
+        sum += step.target;
+    return sum;
+}
+
+// The gift that the last item has filled, counted from the morning on.
+void ReportFullGift(const WeekdayEventData& event) {
+    const int progress = CollectEventManager::GetProgressEvent(event.type);
+    int sum = 0, gift = 0;
+    for (const Const::EventStep& step : event.steps) {
+        sum += step.target;
+        ++gift;
+        if (sum == progress) FirebaseAnalyticsController::UnlockEventPrize(event.name, gift);
+    }
+}
+
+// The signs in texts: 2 is the tournament's butterfly, then Wednesday's and Thursday's things, and
+// a coin.
+void FillCommonSprites() {
+    Label::commonSprites = {{},
+                            {},
+                            "icons/tournament_butterfly",
+                            WeekdayEventData::Of(TypeEvent::WEDNESDAY).Item(),
+                            "icons/lantern",
+                            "icons/coin"};
+}
+
+// A letter that few answers have: of each answer its rarest one, and of these the rarest of all.
+std::string FindLeastCommonCharacterInAnswers(const std::string& answers) {
+    std::map<std::string, int> overall;
+    std::vector<std::string> candidates;
+    for (std::string_view answer : SplitLevelText(answers)) {
+        const std::vector<std::string> letters = Letters::Split(Letters::Lower(answer));
+        if (letters.empty()) continue;
+        for (const std::string& letter : letters)
+            ++overall[letter];
+        candidates.push_back(*std::ranges::min_element(
+            letters, {}, [&](const std::string& letter) { return std::ranges::count(letters, letter); }));
+    }
+    const auto rarest = std::ranges::min_element(
+        candidates, {}, [&](const std::string& letter) { return overall[letter]; });
+    return rarest == candidates.end() ? "" : *rarest;
+}
+
+}   // namespace
+
+void CollectEventManager::OnCreate() {
+    Service::OnCreate();
+    FillCommonSprites();
+}
+
+void CollectEventManager::OnStart() {
+    CallEvery("Follow", 0, 1, [this] { Follow(); });
+}
+
+// What begins by itself: a new day, and a new event.
+void CollectEventManager::Follow() {
+    BeginDay();
+    const auto today = GetTodayWeekdayEvent();
+    if (!today || Prefs::WeekdayEventOpen || !IsOnEventCollect(*today)) return;
+    Prefs::WeekdayEventOpen = true;
+    FirebaseAnalyticsController::GameEventStart(WeekdayEventData::Of(*today).name);
+    onChanged();
+}
+
+std::optional<TypeEvent> CollectEventManager::GetTodayWeekdayEvent() {
+    using enum TypeEvent;
+    for (TypeEvent type : {TUESDAY, MONDAY, THURSDAY, WEDNESDAY})
+        if (WeekdayEventData::Of(type).IsToday()) return type;
+    return {};
+}
+
+bool CollectEventManager::IsOnEventCollect(TypeEvent type) {
+    const int newest = ConfigController::GetLevelMaxReached() + 1;
+    const auto* scene = BaseController::Live();
+    // The panel of the level that opens the events doesn't know them yet.
+    const int from = LEVEL_START_EVENT_COLLECT + (scene && scene->IsWinPanelOpen());
+    const WeekdayEventData& event = WeekdayEventData::Of(type);
+    return newest >= from && event.IsToday() && !IsFinished(event) &&
+           DialogController::IsBuilt(event.dialog);
+}
+
+int CollectEventManager::GetTimeRemainEventCollectInDay() {
+    return static_cast<int>(Today().AddDays(1).SecondsSince(Clock::Now()));
+}
+
+int CollectEventManager::GetNumItem() {
+    return IsOfToday() ? Prefs::WeekdayEventNumCollectedItem : 0;
+}
+
+int CollectEventManager::GetStep() {
+    return IsOfToday() ? Prefs::WeekdayEventStepCollected : 0;
+}
+
+int CollectEventManager::GetTarget(TypeEvent type) {
+    const auto& steps = WeekdayEventData::Of(type).steps;
+    const auto step = static_cast<size_t>(GetStep());
+    return step < steps.size() ? steps[step].target : 0;
+}
+
+int CollectEventManager::GetTotalItem(TypeEvent type) {
+    return SumOfTargets(WeekdayEventData::Of(type).steps);
+}
+
+int CollectEventManager::GetProgressEvent(TypeEvent type) {
+    const auto& steps = WeekdayEventData::Of(type).steps;
+    return GetNumItem() +
+           SumOfTargets(steps.first(std::min(static_cast<size_t>(GetStep()), steps.size())));
+}
+
+bool CollectEventManager::GetCanClaimWeekdayEvent() {
+    const auto today = GetTodayWeekdayEvent();
+    return today && GetTarget(*today) > 0 && GetNumItem() >= GetTarget(*today) &&
+           !IsFinished(WeekdayEventData::Of(*today));
+}
+
+int CollectEventManager::GetNumGiftFull(TypeEvent type, int items) {
+    int gifts = 0;
+    const auto& steps = WeekdayEventData::Of(type).steps;
+    for (auto step = static_cast<size_t>(GetStep()); step < steps.size(); ++step) {
+        if (steps[step].target > items) continue;
+        items -= steps[step].target;
+        ++gifts;
+    }
+    return gifts;
+}
+
+bool CollectEventManager::CanClaimItemWeekdayEvent(TypeEvent type) {
+    return Prefs::IsLastLevel() && IsOnEventCollect(type) &&
+           ConfigController::instance.playMode == PlayMode::MAIN &&
+           GetProgressEvent(type) < GetTotalItem(type);
+}
+
+void CollectEventManager::AddItem(TypeEvent type, std::optional<Vec2> place) {
+    BeginDay();
+    ++Prefs::WeekdayEventNumCollectedItem;
+    ++WeekdayEventItemCollectThisLevel;
+    ReportFullGift(WeekdayEventData::Of(type));
+    if (place) onItemFound(type, *place);
+    onChanged();
+}
+
+std::optional<Const::Reward> CollectEventManager::ClaimGift(TypeEvent type) {
+    const int target = GetTarget(type);
+    if (!IsOnEventCollect(type) || target == 0 || GetNumItem() < target) return {};
+    const WeekdayEventData& event = WeekdayEventData::Of(type);
+    const int step = GetStep();
+    Prefs::WeekdayEventNumCollectedItem -= target;
+    Prefs::WeekdayEventStepCollected = step + 1;
+    Prefs::WednesdayCollectNumLastOpen = 0;
+    if (step + 1 == static_cast<int>(event.steps.size())) {
+        Prefs::WeekdayEventNumCollectedItem = 0;
+        Prefs::WeekdayEventFinished = true;
+    }
+    FirebaseAnalyticsController::ClaimEventPrize(event.name, step + 1);
+    onChanged();
+    return event.steps[step].reward;
+}
+
+void CollectEventManager::BeginDay() {
+    if (IsOfToday()) return;
+    ResetDataEventCollect();
+    Prefs::WeekdayEventDay = Today();
+    WeekdayEventItemCollectThisLevel = 0;
+    FillCommonSprites();
+    onDayBegan();
+    onChanged();
+}
+
+void CollectEventManager::ResetDataEventCollect() {
+    kLog.Info("ResetDataEventCollect");
+    Prefs::WeekdayEventStepCollected = 0;
+    Prefs::FirstCollectRewardWeekday = true;
+    Prefs::WeekdayEventNumCollectedItem = 0;
+    Prefs::WeekdayEventFinished = false;
+    Prefs::WeekdayEventOpen = false;
+    Prefs::WeekdayEventFirstOpen = false;
+    Prefs::WednesdayCollectNumLastOpen = 0;
+    Prefs::MondayData = "";
+    Prefs::MondayBlockOpen = "";
+    Prefs::MondayFirstOpen = true;
+    Prefs::ItemMondayCollected = 0;
+    CPlayerPrefs::DeleteKey("StateWeekdayGift");
+}
+
+std::string CollectEventManager::LetterHightLight() {
+    if (!Prefs::IsLastLevel() || !IsOnEventCollect(TypeEvent::WEDNESDAY) ||
+        ConfigController::instance.playMode != PlayMode::MAIN) {
+        return {};
+    }
+    const std::string stored = Prefs::LetterHightLightInLevel;
+    const size_t dash = stored.find('-');
+    return dash == std::string::npos ? "" : Letters::Lower(stored.substr(dash + 1));
+}
+
+// Anew at each start: the same answers give the same letter, and other languages have others.
+void CollectEventManager::SetLetterHighLight(const GameLevel& level, int index) {
+    const std::string letter = FindLeastCommonCharacterInAnswers(level.answers);
+    Prefs::LetterHightLightInLevel = letter.empty() ? "" : Join(index, '-', letter);
+}
+
+bool CollectEventManager::CheckAddLetterWord(const std::string& word) {
+    const std::string letter = LetterHightLight();
+    return !letter.empty() && word.find(letter) != std::string::npos;
+}
+
+Const::SpecialEventType CollectEventManager::GetSpecialEventByTime() {
+    using enum Const::SpecialEventType;
+    const DateTime now = Clock::Now();
+    if (now >= Const::TIME_START_CHRISTMAS_EVENT && now <= Const::TIME_END_CHRISTMAS_EVENT)
+        return Christmas;
+    if (now >= Const::TIME_START_NEW_YEAR_EVENT && now <= Const::TIME_END_NEW_YEAR_EVENT)
+        return NewYear;
+    return None;
+}
