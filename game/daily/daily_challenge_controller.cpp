@@ -5,6 +5,7 @@
 #include "game/events/achievement_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/const_tables.h"
+#include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_quests.h"
@@ -80,6 +81,12 @@ void DailyChallengeController::CompleteDay() {
     ++Prefs::numDailyInGameAchivement;
 }
 
+void DailyChallengeController::UnlockDay() {
+    DailyChallengeDayData day = GetDayData(IndexDayVideo);
+    day.ia = true;
+    SetDayData(day);
+}
+
 int DailyChallengeController::NumCanClaimGift(int year, int month) const {
     const int caught = GetMonthData(year, month).GetItemCollected();
     int reached = 0;
@@ -91,6 +98,26 @@ int DailyChallengeController::NumCanClaimGift(int year, int month) const {
 bool DailyChallengeController::CanClaimGiftDaily(int year, int month, int id) const {
     const int claimed = GetMonthData(year, month).sc, reached = NumCanClaimGift(year, month);
     return id < 0 ? claimed < reached : claimed <= id && id < reached;
+}
+
+std::vector<int> DailyChallengeController::ClaimGift(int year, int month) {
+    if (!CanClaimGiftDaily(year, month)) return {};
+    DailyChallengeMonthData data = GetMonthData(year, month);
+    const Const::DailyGift& gift = Const::REWARD_DAILY_CHALLENGE[data.sc++];
+    SetMonthData(data);
+    std::vector<int> tickets;
+    for (const Const::Reward& reward : {gift.first, gift.second}) {
+        if (reward.amount == 0) continue;
+        Grant grant{
+            .kind = reward.kind, .amount = reward.amount, .from = VirtualCurrencyFrom::DAILY_GIFT};
+        if (reward.kind != VirtualCurrencyNameType::COIN) {
+            grant.from = VirtualCurrencyFrom::EVENT_COMPLETED;
+            grant.valueType = VirtualCurrencyValueType::GAME;
+            grant.extension = "daily_challenge";
+        }
+        tickets.push_back(CurrencyController::Owe(grant));
+    }
+    return tickets;
 }
 
 void DailyChallengeController::ReloadData() {

@@ -9,6 +9,7 @@ class DailyChallengeController : public Service<DailyChallengeController> {
 public:
     static inline DateTime IndexDayClick;                     // The day that is played next.
     static inline std::optional<DateTime> IndexDayComplete;   // Solved just now: to be celebrated.
+    static inline DateTime IndexDayVideo;                     // Missed; the running video opens it.
 
     static int GetDateIndex(DateTime date);       // Days since the first puzzle.
     static std::string GetMonthName(int month);   // Short, in the player's language.
@@ -22,11 +23,14 @@ public:
     void SetMonthData(const DailyChallengeMonthData& month);
     // The chosen day's puzzle is solved: all that follows from it, in one step.
     void CompleteDay();
+    void UnlockDay();   // `IndexDayVideo`, for good.
     const DailyChallengeData& Data() const { return data_; }
 
     // The four gifts of a month, by its butterflies.
     int NumCanClaimGift(int year, int month) const;   // Reached, claimed ones included.
     bool CanClaimGiftDaily(int year, int month, int id = -1) const;   // -1: any.
+    // Marks the next one as claimed. What it holds is owed from now on, by these tickets.
+    std::vector<int> ClaimGift(int year, int month);
 
     void ReloadData();   // From the player's store.
     void SetData();      // The same after another device's data has been put there.

@@ -2,6 +2,7 @@
 
 #include "game/analytics/analytics_remote.h"
 #include "game/analytics/user_detect_controller.h"
+#include "game/daily/daily_challenge_controller.h"
 #include "game/monetization/cutils_ads.h"
 #include "game/monetization/lucky_spin.h"
 #include "game/monetization/store_flow.h"
@@ -121,7 +122,8 @@ constexpr Video kVideos[] = {
      .isOffered = [] { return false; }},
     {.kind = REPLAY_DAILY,
      .placement = "zla_rw_replaydaily",
-     .receiver = DialogType::DailyChallenge},
+     .receiver = DialogType::DailyChallenge,   // Starts the day.
+     .pays = [](BaseController&) { DailyChallengeController::instance->UnlockDay(); }},
 };
 
 }   // namespace

@@ -33,7 +33,6 @@ constexpr Name kNames[] = {
     {DialogType::BrainMaster, "brainMasterTitle"},
     {DialogType::buyRemoveAds, "buyRemoveAdsDialog_text_title"},
     {DialogType::ChangeBackgroundDialog, "settingdialog_change_background"},
-    {DialogType::DailyChallenge, "homePlay_text_dailyBtn"},
     {DialogType::DailyReward, "dailyReward_title"},
     {DialogType::HowtoPlay, "howtoplayDialog_text_title"},
     {DialogType::LeaderBoardDialog, "teams_dialog_rank"},

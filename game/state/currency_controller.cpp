@@ -62,8 +62,11 @@ void CountInLevel(Kind kind, int amount) {
     }
 }
 
+// Events go by their own names.
 std::string SourceName(const Grant& grant) {
-    return Letters::Lower(EnumName(grant.from));
+    return grant.from == VirtualCurrencyFrom::EVENT_COMPLETED
+               ? grant.extension
+               : Letters::Lower(EnumName(grant.from));
 }
 
 void Pay(const Grant& grant) {
@@ -126,8 +129,7 @@ void CurrencyController::CreditBalance(int value, VirtualCurrencyFrom from,
                 .extension = std::string(extension),
                 .allowGoldReward = allowGoldReward,
                 .coinInLevel = coinInLevel};
-    bool named = from == VirtualCurrencyFrom::EVENT_COMPLETED;
-    onEarned({grant, named ? grant.extension : SourceName(grant)});
+    onEarned({grant, SourceName(grant)});
     onBallanceIncreased(value);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/random.h"
 #include "engine/core/scenes.h"
+#include "game/daily/daily_challenge_controller.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/lucky_spin.h"
@@ -15,6 +16,7 @@
 #include "game/play/wheel_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
+#include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
@@ -38,6 +40,16 @@ int JarsEmptied() {
     return (Prefs::totalExtraAdded - inJar) / WordListController::kWordsPerClaim;
 }
 
+// Of the calendar, in all months. Each second one holds a hint as well.
+template <int every>
+int GiftsClaimed() {
+    int claimed = 0;
+    for (const auto& [year, months] : DailyChallengeController::instance->Data().md)
+        for (const auto& [number, month] : months)
+            claimed += month.sc / every;
+    return claimed;
+}
+
 constexpr Pref<int> kReturns{"kill_test_returns", 0};   // Of the player, after some days.
 
 // Whoever pays adds a row. However the game was killed, it has paid once for each time that the
@@ -52,6 +64,8 @@ constexpr Source kSources[] = {
     {"jars of extra words", VirtualCurrencyFrom::EXTRA_WORD, JarsEmptied},
     {"lucky spins", VirtualCurrencyFrom::SPIN_WHEEL, [] { return Prefs::usedSpin.Get(); }},
     {"videos", VirtualCurrencyFrom::END_LEVEL, CUtils::GetNumWatchVideoEndLevel},
+    {"gifts of the calendar", VirtualCurrencyFrom::DAILY_GIFT, GiftsClaimed<1>},
+    {"hints in them", VirtualCurrencyFrom::EVENT_COMPLETED, GiftsClaimed<2>},
     {"returns, with coins and a hint", VirtualCurrencyFrom::COMEBACK_GIFT,
      [] { return 2 * (kReturns - !Prefs::IsClaimComeBack); }},
 };
@@ -156,6 +170,20 @@ void TakeGifts(Stage& stage) {
     stage.Wait(Random::Range(0.0f, 3.0f));
 }
 
+// Of a month in which none has been taken.
+void ClaimMonth(Stage& stage) {
+    auto& days = *DailyChallengeController::instance;
+    DateTime month = Const::DATE_START_DAILY_CHALLENGE;
+    while (days.GetMonthData(month.Year(), month.Month()).sc > 0)
+        month = month.AddMonths(1);
+    DailyChallengeDayData day(month);
+    day.SetItemCollected(Const::REWARD_DAILY_CHALLENGE[3].target);
+    day.SetCompleted();
+    days.SetDayData(day);
+    while (!days.ClaimGift(month.Year(), month.Month()).empty())
+        stage.Wait(0.1f);
+}
+
 void Earn(Stage& stage, const std::string& noted) {
     Scenes::Load(Const::INDEX_SCENE_MAIN);
     for (;;) {
@@ -164,6 +192,7 @@ void Earn(Stage& stage, const std::string& noted) {
         TakeGifts(stage);
         Prefs::NumLuckySpin = 1;
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
+        ClaimMonth(stage);        // As are these.
         stage.Do("levels 1");
         if (Random::Range(0, 3) == 0) Note(noted);
     }

@@ -90,6 +90,7 @@ public:
     void OnPlayMainClick();
     void OnClick(int index);
     void OnPlayDailyPuzzleClick();
+    static void PlayDailyPuzzle();   // Of the chosen day, also from another scene.
     void OnOpenLevelSelectClick();
     void OnClickSelectLevelVipPuzzle(bool isLoadScene);
     // The screen leaves; then `callback` loads the next one.
@@ -129,6 +130,6 @@ private:
 
     RoutineId prompting_ = 0;
     bool canClick_ = true;
-    float bannerRoom_ = 0;   // From 0 to 1.
+    float bannerRoom_ = 0;     // From 0 to 1.
     std::string numberJoin_;   // Answers and questions about joining a team; "" for none.
 };

@@ -139,10 +139,15 @@ void HomeController::OnPlayDailyPuzzleClick() {
     const auto puzzle = DailyChallengeController::instance->GetDayData(today);
     if (puzzle.c || !puzzle.GetDataLevel().empty()) return Open(DialogType::DailyChallenge);
     DailyChallengeController::IndexDayClick = today;
-    HideUI([] {
+    PlayDailyPuzzle();
+}
+
+void HomeController::PlayDailyPuzzle() {
+    const auto load = [] {
         ConfigController::instance.playMode = PlayMode::DAILY;
         CUtils::LoadScene(Const::INDEX_SCENE_DAILY);
-    });
+    };
+    instance ? instance->HideUI(load) : load();
 }
 
 void HomeController::OnOpenLevelSelectClick() {

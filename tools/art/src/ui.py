@@ -80,6 +80,8 @@ def panels():
     picture('ui/world_open', 140, 82, paper(140, 82, 22, 6, 3, 6, .30, own(BLUE)), MIDDLE, (40, 0, 40, 0))
     picture('ui/tray', 140, 68, paper(140, 68, 34, 7, 3, 6, .30, PAPERY), MIDDLE, (50, 0, 50, 0))
     picture('ui/count', 100, 50, paper(100, 50, 18, 4, 2, 3, .25, PAPERY), SMALL, (28, 0, 28, 0))
+    picture('ui/preview', 100, 72, paper(100, 72, 20, 5, 2.4, 6, .34, PAPERY), MIDDLE, (38, 0, 38, 0))
+    picture('ui/preview_tail', 30, 21, fill('M0 0H30L15 21Z', PAPERY['under']))
     picture('ui/row', 100, 88, paper(100, 88, 18, 5, 2.4, 3, .16, SLIP), SMALL, (28, 24, 28, 34))
     picture('ui/row_chosen', 100, 88, shadow(rrect(0, 0, 100, 88, 18), 3, .16) + slab(-4, -4, 108, 96, 22, 6, 2, **own(GREEN)) + fill(rrect(1, 1, 98, 81, 17), '#FFFDF6'), (6, 5, 7, 9), (28, 24, 28, 34))
 

@@ -1,0 +1,227 @@
+#include "game/daily/daily_challenge_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/clock.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "game/daily/daily_calendar.h"
+#include "game/daily/daily_challenge_controller.h"
+#include "game/daily/day_leaf.h"
+#include "game/daily/month_gift.h"
+#include "game/monetization/ads_controller.h"
+#include "game/monetization/rewarded_button.h"
+#include "game/shell/dialog_panel.h"
+#include "game/shell/home/home_controller.h"
+#include "game/state/const_tables.h"
+#include "game/ui/gift_preview.h"
+#include "game/ui/mono_utils.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(DailyChallengeDialog, Dialog, previousButton, nextButton, calendarHolder,
+            sliderProgress, currentItemText, gifts, preview, playButton, solvedTray, dateLeaf,
+            OnPreviousClick, OnNextClick, OnPlayClick, OnGiftClick)
+
+namespace {
+
+constexpr float kPageTurns = 0.3f;   // Seconds.
+constexpr float kBarGrows = 0.5f;
+constexpr float kBeforeCheer = 0.8f;   // The tick of the day just solved has popped in.
+constexpr float kBeforeFlight = 0.4f;
+constexpr float kSwipe = 50;   // Canvas units.
+
+constexpr float kPanelMiddle = 34;
+constexpr float kPanelHeight = 782;
+constexpr float kButtonReaches = 142;   // Below the panel, with some air.
+
+constexpr std::string_view kMonths[] = {"january",   "february", "march",    "april",
+                                        "may",       "june",     "july",     "august",
+                                        "september", "october",  "november", "december"};
+
+DateTime MonthOf(DateTime date) {
+    return DateTime::Of(date.Year(), date.Month(), 1);
+}
+
+DailyChallengeController& Days() {
+    return *DailyChallengeController::instance;
+}
+
+bool NeedsVideo(const DailyChallengeDayData& day) {
+    return day.Date() < Clock::Now().Date() && !day.ia;
+}
+
+}   // namespace
+
+void DailyChallengeDialog::OnStart() {
+    Dialog::OnStart();
+    MonoUtils::SetIndicatorGold_PlayerUp();
+    month_ = MonthOf(DailyChallengeController::IndexDayClick);
+    for (int i = 0; i < static_cast<int>(gifts.size()); ++i)
+        gifts[i]->Init(i, Const::REWARD_DAILY_CHALLENGE[i].target);
+
+    const auto month = Days().GetMonthData(month_.Year(), month_.Month());
+    const auto items = static_cast<float>(month.GetItemCollected());
+    const auto solved = static_cast<float>(month.GetDayCompleted());
+    DailyCalendar& page = AddPage();
+    const auto celebrated = std::exchange(DailyChallengeController::IndexDayComplete, {});
+    if (celebrated && MonthOf(*celebrated) == month_) {
+        page.PopTick(*celebrated);
+        page.ShowSolved(solved - 1, solved, kBeforeCheer);
+        const int caught = Days().GetDayData(*celebrated).ti;
+        ShowItems(items - static_cast<float>(caught), items, kBeforeCheer);
+    } else {
+        page.ShowSolved(0, solved);
+        ShowItems(0, items, 0);
+    }
+    SetButton();
+    CellClick(DailyChallengeController::IndexDayClick);
+}
+
+// Where the screen is short, the button needs some of the panel's place to keep clear of a banner.
+void DailyChallengeDialog::Arrange() {
+    const float button = kPanelMiddle - kPanelHeight / 2 - kButtonReaches;
+    const float hidden = AdsController::BannerHeight() - Size().y / 2 - button;
+    panel->size.y = kPanelHeight - std::max(hidden, 0.0f);
+    panel->position.y = kPanelMiddle + std::max(hidden, 0.0f) / 2;
+}
+
+void DailyChallengeDialog::Close() {
+    if (!IsShowing()) return;
+    Dialog::Close();
+    DailyChallengeController::IndexDayClick = Clock::Now().Date();
+    if (HomeController::instance) HomeController::instance->UpdateButtonDaily();
+}
+
+// The old page leaves while the new one comes: the next touch needn't wait for either.
+void DailyChallengeDialog::Turn(int months) {
+    month_ = month_.AddMonths(months);
+    const float width = calendarHolder->Size().x * static_cast<float>(months);
+    MoveXTo(*calendar_, -width, kPageTurns).Then([page = calendar_] { page->Destroy(); });
+    DailyCalendar& page = AddPage();
+    MoveXTo(page, width, kPageTurns).From();
+
+    const auto month = Days().GetMonthData(month_.Year(), month_.Month());
+    // All colours are seen for a moment.
+    page.ShowSolved(DaysInMonth(month.y, month.moy), static_cast<float>(month.GetDayCompleted()),
+                    kPageTurns);
+    ShowItems(items_, static_cast<float>(month.GetItemCollected()), 0);
+    SetButton();
+    const DateTime today = Clock::Now().Date();
+    CellClick(MonthOf(today) == month_ ? today : month_);
+}
+
+DailyCalendar& DailyChallengeDialog::AddPage() {
+    SetTitle(Text::Key(kMonths[month_.Month() - 1]));
+    auto& page = calendarHolder->Spawn<DailyCalendar>("daily_calendar");
+    page.Init(Days().GetMonthData(month_.Year(), month_.Month()));
+    Listen(page.onDayClicked, [this](DateTime day) {
+        Sound::PlayButton();
+        CellClick(day);
+    });
+    calendar_ = page;
+    return page;
+}
+
+void DailyChallengeDialog::SetButton() {
+    previousButton->SetActive(month_ > Const::DATE_START_DAILY_CHALLENGE);
+    nextButton->SetActive(month_ < MonthOf(Clock::Now()));
+}
+
+void DailyChallengeDialog::CellClick(DateTime date) {
+    DailyChallengeController::IndexDayClick = date;
+    calendar_->Select(date);
+    for (auto& leaf : dateLeaf)
+        leaf->SetDate(date);
+
+    const DailyChallengeDayData day = Days().GetDayData(date);
+    const bool needsVideo = NeedsVideo(day);
+    playButton->SetActive(!day.c);
+    playButton->SetFace(needsVideo ? "ui/button_violet_large" : "ui/button_green_large");
+    playButton->SetSign(needsVideo ? "icons/video" : "");
+    playButton->SetText(Text::Key(day.GetDataLevel().empty() ? "common_play" : "common_continue"));
+    playButton->SetIcon(needsVideo ? "" : "icons/play");
+    solvedTray->SetActive(day.c);
+}
+
+void DailyChallengeDialog::OnPlayClick() {
+    const DateTime day = DailyChallengeController::IndexDayClick;
+    if (!NeedsVideo(Days().GetDayData(day))) return Play();
+    DailyChallengeController::IndexDayVideo = day;
+    RewardedButton::Watch(VideoRewardType::REPLAY_DAILY);
+}
+
+// The day is open by now, whichever one has been chosen since.
+void DailyChallengeDialog::VideoRewarded(VideoRewardType) {
+    DailyChallengeController::IndexDayClick = DailyChallengeController::IndexDayVideo;
+    Play();
+}
+
+void DailyChallengeDialog::Play() {
+    if (!IsShowing()) return;
+    Dialog::Close();
+    HomeController::PlayDailyPuzzle();
+}
+
+void DailyChallengeDialog::ShowItems(float from, float to, float delay) {
+    const auto show = [this](float items) {
+        items_ = items;
+        sliderProgress->SetValue(CalculateSliderValue(items));
+        currentItemText->SetText(Join(std::lround(items)));
+        ShowGifts();
+    };
+    KillTweens(*sliderProgress);
+    ValueTo(*sliderProgress, from, to, kBarGrows, show).After(delay);
+}
+
+float DailyChallengeDialog::CalculateSliderValue(float butterflies) {
+    float value = 0, reached = 0;
+    for (const Const::DailyGift& gift : Const::REWARD_DAILY_CHALLENGE) {
+        const auto target = static_cast<float>(gift.target);
+        value += std::clamp((butterflies - reached) / (target - reached), 0.0f, 1.0f);
+        reached = target;
+    }
+    return value / static_cast<float>(std::size(Const::REWARD_DAILY_CHALLENGE));
+}
+
+// A gift is seen to be ready when the bar gets there.
+void DailyChallengeDialog::ShowGifts() {
+    const int claimed = Days().GetMonthData(month_.Year(), month_.Month()).sc;
+    for (int i = 0; i < static_cast<int>(gifts.size()); ++i) {
+        const auto target = static_cast<float>(Const::REWARD_DAILY_CHALLENGE[i].target);
+        gifts[i]->SetState(i < claimed        ? MonthGift::State::Taken
+                           : items_ >= target ? MonthGift::State::Ready
+                                              : MonthGift::State::Ahead);
+    }
+}
+
+void DailyChallengeDialog::OnGiftClick(int id) {
+    if (Days().CanClaimGiftDaily(month_.Year(), month_.Month(), id)) return ClaimGift();
+    const Const::DailyGift& gift = Const::REWARD_DAILY_CHALLENGE[id];
+    preview->ShowAbove(*gifts[id], std::array{gift.first, gift.second});
+}
+
+// They are claimed in their order, whichever one was touched.
+void DailyChallengeDialog::ClaimGift() {
+    const int step = Days().GetMonthData(month_.Year(), month_.Month()).sc;
+    const std::vector<int> tickets = Days().ClaimGift(month_.Year(), month_.Month());
+    Sound::Play(Sound::Others::OpenGift);
+    ShowGifts();
+    PunchScale(*gifts[step], 0.2f, 0.4f, 6);
+    const Vec2 from = gifts[step]->WorldPosition();
+    MonoUtils::Scene().After(kBeforeFlight, [tickets, from] {   // Also when this has closed.
+        for (int ticket : tickets)
+            MonoUtils::MoveReward(ticket, {.from = from, .lowersCounter = false});
+    });
+}
+
+void DailyChallengeDialog::OnPress(const Pointer&) {
+    preview->Close();
+}
+
+void DailyChallengeDialog::OnDragEnd(const Pointer& pointer) {
+    const Vec2 way = pointer.position - pointer.start;
+    if (std::abs(way.x) <= std::max(kSwipe, std::abs(way.y))) return;
+    const auto& button = way.x > 0 ? previousButton : nextButton;
+    if (button->ActiveSelf()) Turn(way.x > 0 ? -1 : 1);
+}
