@@ -5,7 +5,9 @@
 #include <fstream>
 
 #include "engine/core/worker.h"
+#include "engine/input/clipboard.h"
 #include "engine/program.h"
+#include "platform/services.h"
 
 namespace platform {
 
@@ -36,11 +38,19 @@ public:
         }
         return 0;
     }
-    bool OpenUrl(const std::string& url) override {
-        // Web pages only: other schemes may start programs.
-        return url.starts_with("https://") && SDL_OpenURL(url.c_str()) == 0;
+    void OpenUrl(const std::string& url, std::function<void(bool)> done) override {
+        auto answer = [done = std::move(done)](bool opened) {
+            if (done) done(opened);
+        };
+        if (url.starts_with("https://") || url.starts_with("mailto:")) {
+            services.launcher->Open(url, answer);
+        } else {
+            Worker::Post([answer] { answer(false); });   // Others may start any program.
+        }
     }
-
+    Shared Share(const std::string& text) override {
+        return Clipboard::Copy(text) ? Shared::Copied : Shared::No;
+    }
     void AdvertisingId(std::function<void(std::string, bool)> done) override {
         Worker::Post([done = std::move(done)] { done("", false); });
     }

@@ -28,7 +28,12 @@ public:
     virtual int TotalMemoryMb() const = 0;
     virtual int AvailableMemoryMb() const = 0;           // 0 when unknown,
     virtual int GraphicsMemoryMb() const { return 0; }   // as is this one.
-    virtual bool OpenUrl(const std::string& url) = 0;    // In the system's browser or store.
+    // In the system's browser, store or mail program. No other address opens anything.
+    virtual void OpenUrl(const std::string& url, std::function<void(bool opened)> done = {}) = 0;
+
+    // Hands a text to whom the player likes. A computer copies it, for them to paste.
+    enum class Shared { BySheet, Copied, No };
+    virtual Shared Share(const std::string& text) = 0;
 
     // The advertising id and whether the player allows tracking; "" when there is none.
     virtual void AdvertisingId(std::function<void(std::string id, bool tracking)> done) = 0;

@@ -23,7 +23,7 @@ public:
 
     virtual bool Allowed() const = 0;
     virtual void AskPermission(std::function<void(bool)> done) = 0;
-    virtual void OpenSettings() = 0;
+    virtual bool OpenSettings() = 0;                      // False where the system has none.
     virtual int Schedule(const Reminder& reminder) = 0;   // Its id.
     virtual void Cancel(int id) = 0;                      // Also when it is shown already.
     virtual void CancelAll() = 0;
@@ -39,7 +39,7 @@ public:
 
     bool Allowed() const override { return allowed; }
     void AskPermission(std::function<void(bool)> done) override;
-    void OpenSettings() override {}
+    bool OpenSettings() override { return false; }
     int Schedule(const Reminder& reminder) override;
     void Cancel(int id) override;
     void CancelAll() override;

@@ -5,7 +5,9 @@
 #include "platform/content_server.h"
 #include "platform/definitions.h"
 #include "platform/device.h"
+#include "platform/gallery.h"
 #include "platform/hosted_db.h"
+#include "platform/launcher.h"
 #include "platform/network.h"
 #include "platform/notifications.h"
 #include "platform/purchases.h"
@@ -17,6 +19,8 @@ namespace platform {
 // stand here until a phone's build, the developer panel or a test puts others in their place.
 struct Services {
     Device* device = &LocalDevice();
+    Launcher* launcher = &LocalLauncher();
+    Gallery* gallery = &LocalGallery();
     Network* network = &LocalNetwork();
     Ads* ads = &LocalAds();
     Purchases* purchases = &LocalPurchases();

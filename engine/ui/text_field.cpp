@@ -1,12 +1,11 @@
 #include "engine/ui/text_field.h"
 
-#include <SDL_clipboard.h>
-
 #include "engine/core/clock.h"
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/label.h"
+#include "engine/input/clipboard.h"
 #include "engine/input/input.h"
 #include "engine/input/keyboard.h"
 
@@ -148,15 +147,11 @@ void TextField::Press(const InputEvent& event) {
         case Key::Copy:
         case Key::Cut:
             if (!selected) return;
-            SDL_SetClipboardText(text_.substr(begin, end - begin).c_str());
+            Clipboard::Copy(text_.substr(begin, end - begin));
             if (event.key == Key::Cut) Insert({});
             return;
         case Key::Paste:
-            if (char* pasted = SDL_GetClipboardText()) {
-                Insert(pasted);
-                SDL_free(pasted);
-            }
-            return;
+            return Insert(Clipboard::Text());
         default:
             return;
     }

@@ -63,9 +63,9 @@ void NotificationControler::RequestNotification(bool needRequest) {
     }
 }
 
-void NotificationControler::OpenSettings() {
+bool NotificationControler::OpenSettings() {
     if (instance) instance->isBackFromSetting_ = true;
-    System().OpenSettings();
+    return System().OpenSettings();
 }
 
 void NotificationControler::OnPause() {

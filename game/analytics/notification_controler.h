@@ -17,7 +17,8 @@ public:
     static bool GetNotificationPermission();
     // Looks whether the system allows them, or asks for it. `OnNotificationToggle` follows.
     static void RequestNotification(bool needRequest);
-    static void OpenSettings();   // Those of the system; the player's answer counts on return.
+    // Those of the system; the player's answer counts on return. False: there are none.
+    static bool OpenSettings();
 
     static inline Signal<bool> OnNotificationToggle;   // Found allowed, or denied.
 

@@ -7,10 +7,13 @@
 class Texture;
 
 struct BannerSaleConfig {
+    int id = 0;   // A new one brings new pictures.
     std::string eventName;
     std::string typeEvent;
     std::string timeStart;   // "2026-11-27-0-0-0", local time.
     std::string timeEnd;
+    int option = 0;      // What comes with the coins, of `Const::OptionSpecial`.
+    std::string color;   // "F0C040", of the dialog's frame.
 };
 
 // The sale that the content server announces. None is fetched yet.
@@ -19,5 +22,8 @@ struct BannerSale {
     static inline bool picturesReady = false;
 
     static void FetchBannerSale() {}
+    // Null where there are none.
     static std::shared_ptr<Texture> GetIconSpecialSale() { return nullptr; }
+    static std::shared_ptr<Texture> GetBannerSaleInShop() { return nullptr; }
+    static std::shared_ptr<Texture> GetBannerSaleInDialog() { return nullptr; }
 };

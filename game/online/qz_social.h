@@ -2,11 +2,10 @@
 
 namespace Venmora {
 
-// Shares the game through the system's share sheet. There is none yet.
+// Tells others of the game.
 class QZSocial {
 public:
-    static bool CanShare() { return false; }
-    static void ShareOneLink() {}   // An invitation with the link to the store.
+    static void ShareOneLink();   // An invitation with the link to the store.
 };
 
 }   // namespace Venmora

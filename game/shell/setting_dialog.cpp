@@ -1,28 +1,86 @@
 #include "game/shell/setting_dialog.h"
 
+#include <algorithm>
+
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "engine/draw/label.h"
+#include "engine/ui/box.h"
 #include "engine/ui/button.h"
+#include "game/analytics/game_analytics_controller.h"
+#include "game/locale/data_multi_language.h"
 #include "game/locale/language_control.h"
+#include "game/online/qz_social.h"
 #include "game/play/board_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
+#include "game/state/prefs_guides.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/links.h"
+#include "game/ui/music.h"
+#include "platform/services.h"
 
-SCENE_CLASS(SettingDialog, Dialog, language, home, OnBackHome, OnshowDialogSelectLanguage)
+SCENE_CLASS(SettingDialog, Dialog, levelText, userId, version, rows, language, music,
+            changeBackgroundButton, home, howToPlay, wordList, rate, saveProgress, levels,
+            privacyPolicy, OnshowDialogSelectLanguage, OnMusicClick, OnChangeBackgroundClick,
+            OnBackHome, OnHowToPlayClick, OnShowWordList, ButtonReview, OnShowDialogSaveProgress,
+            OnBackWorldSelect, OnPrivacyPolicyClick, OnShareClick)
+
+namespace {
+
+constexpr float kAroundRows = 121;   // Above and below them, for the ribbon and the last line.
+
+void Open(DialogType type) {
+    DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
+}
+
+}   // namespace
 
 void SettingDialog::OnCreate() {
     Dialog::OnCreate();
-    if (Scenes::Current() != Const::INDEX_SCENE_HOME) return;
-    home->Hide();
-    panel->size.y -= home->size.y + 24;
+    const auto IsBuilt = DialogController::IsBuilt;
+    const bool atHome = Scenes::Current() == Const::INDEX_SCENE_HOME;
+    music->SetActive(IsBuilt(DialogType::VipMusicSelect));
+    changeBackgroundButton->SetActive(atHome && IsBuilt(DialogType::ChangeBackgroundDialog));
+    home->SetActive(!atHome);
+    howToPlay->SetActive(IsBuilt(DialogType::HowtoPlay));
+    wordList->SetActive(IsBuilt(DialogType::WordList));
+    rate->SetActive(IsBuilt(DialogType::Rate));
+    saveProgress->SetActive(atHome && IsBuilt(DialogType::saveProgressDialog));
+    levels->SetActive(!atHome);
+    privacyPolicy->SetActive(!Const::POLICY_LINK().empty());
+    rows->ArrangeNow();
+    panel->size.y = rows->Size().y + kAroundRows;
 }
 
 void SettingDialog::InitTextByLanguage() {
+    levelText->SetText(
+        DataMultiLanguage::Get("setting_level", ConfigController::GetLevelCurrent() + 1));
+    userId->SetText(
+        DataMultiLanguage::Get("settingdialog_user_id", GameAnalyticsController::GetAfUserId()));
+    version->SetText(DataMultiLanguage::Get("settingdialog_version_text",
+                                            platform::services.device->AppVersion()));
     language->SetSign(LanguageControl::GetFlag(idLanguage));
     language->SetAmount(LanguageControl::GetNameLanguage(idLanguage));
+    const int last = static_cast<int>(Music::nameMusicVip.size()) - 1;
+    const int track = std::clamp(Prefs::IndexMusicItemVipSelected.Get(), 0, last);
+    music->SetAmount(Music::nameMusicVip[track].name);
+}
+
+void SettingDialog::OnshowDialogSelectLanguage() {
+    Open(DialogType::SelectLanguageDialog);
+}
+
+void SettingDialog::OnMusicClick() {
+    Open(DialogType::VipMusicSelect);
+}
+
+void SettingDialog::OnChangeBackgroundClick() {
+    DialogController::instance->ShowDialog(DialogType::ChangeBackgroundDialog,
+                                           DialogShow::OVER_CURRENT);
 }
 
 void SettingDialog::OnBackHome() {
@@ -35,8 +93,32 @@ void SettingDialog::OnBackHome() {
     Close();
 }
 
-void SettingDialog::OnshowDialogSelectLanguage() {
+void SettingDialog::OnHowToPlayClick() {
+    Open(DialogType::HowtoPlay);
+}
+
+void SettingDialog::OnShowWordList() {
+    Open(DialogType::WordList);
+}
+
+void SettingDialog::ButtonReview() {
+    Open(DialogType::Rate);
+}
+
+void SettingDialog::OnShowDialogSaveProgress() {
+    Open(DialogType::saveProgressDialog);
+}
+
+void SettingDialog::OnBackWorldSelect() {
+    CUtils::LoadScene(Const::INDEX_SCENE_SELECT_LEVEL);
     Close();
-    DialogController::instance->ShowDialog(DialogType::SelectLanguageDialog,
-                                           DialogShow::REPLACE_CURRENT);
+}
+
+void SettingDialog::OnPrivacyPolicyClick() {
+    OpenLink(Const::POLICY_LINK());
+}
+
+void SettingDialog::OnShareClick() {
+    Venmora::QZSocial::ShareOneLink();
+    Close();
 }

@@ -2,14 +2,42 @@
 
 #include "game/shell/dialog.h"
 
-// Sound, music, vibration and language, and the way home.
+class Box;
+class Plate;
+
+// What the player hears and sees, help, and the ways to the makers. In a level it also leads home.
+// A button whose dialog or address doesn't exist is hidden.
 class SettingDialog : public Dialog {
 public:
+    Ref<Plate> levelText;
+    Ref<Label> userId;
+    Ref<Label> version;
+    Ref<Box> rows;
+
     Ref<Button> language;
+    Ref<Button> music;
+    Ref<Component> changeBackgroundButton;
     Ref<Component> home;
+
+    Ref<Component> howToPlay;
+    Ref<Component> wordList;
+    Ref<Component> rate;
+    Ref<Component> saveProgress;
+    Ref<Component> levels;
+    Ref<Component> privacyPolicy;
 
     void OnCreate() override;
     void InitTextByLanguage() override;
-    void OnBackHome();
+
     void OnshowDialogSelectLanguage();
+    void OnMusicClick();
+    void OnChangeBackgroundClick();
+    void OnBackHome();
+    void OnHowToPlayClick();
+    void OnShowWordList();
+    void ButtonReview();
+    void OnShowDialogSaveProgress();
+    void OnBackWorldSelect();
+    void OnPrivacyPolicyClick();
+    void OnShareClick();
 };

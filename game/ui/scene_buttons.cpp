@@ -5,6 +5,7 @@
 #include "engine/input/input.h"
 #include "game/analytics/analytics_events.h"
 #include "game/analytics/analytics_shop.h"
+#include "game/analytics/notification_controler.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -14,7 +15,8 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/haptic_feedback.h"
-#include "platform/services.h"
+#include "game/ui/links.h"
+#include "game/ui/toast.h"
 #include "platform/settings.h"
 
 SCENE_CLASS(ButtonOpenDialog, MyButton, dialogType, dialogShow, isOnSceneDaily)
@@ -49,7 +51,7 @@ int LevelOfMode() {
 void OpenPage(std::string_view setting) {
     const std::string address = platform::Setting(setting);
     kLog.Info("opens ", setting, ' ', address);
-    if (!address.empty()) platform::services.device->OpenUrl(address);
+    if (!address.empty()) OpenLink(address);
 }
 
 }   // namespace
@@ -109,13 +111,14 @@ void ButtonNotificationToggle::OnStart() {
 
 void ButtonNotificationToggle::OnSwitched() {
     UseHaptic();
-    if (platform::services.notifications->Allowed()) {
+    if (NotificationControler::GetNotificationPermission()) {
         Prefs::IsAllowNotification = IsOn();
-    } else {
-        platform::services.notifications->OpenSettings();
+    } else if (!NotificationControler::OpenSettings()) {
+        Update();
+        Toast::ShowMessage(Text::Key("toast_allow_notification_failed"));
     }
 }
 
 void ButtonNotificationToggle::Update() {
-    SetIsOn(platform::services.notifications->Allowed() && Prefs::IsAllowNotification);
+    SetIsOn(NotificationControler::IsAllowNotification());
 }

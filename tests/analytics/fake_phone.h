@@ -14,10 +14,11 @@ struct FakePhone : platform::Device {
     std::string PackageId() const override { return "trelvan"; }
     int TotalMemoryMb() const override { return memory; }
     int AvailableMemoryMb() const override { return memory / 2; }
-    bool OpenUrl(const std::string& url) override {
+    void OpenUrl(const std::string& url, std::function<void(bool)> done) override {
         opened.push_back(url);
-        return true;
+        if (done) done(true);
     }
+    Shared Share(const std::string&) override { return Shared::BySheet; }
     void AdvertisingId(std::function<void(std::string, bool)> done) override { done("ad-1", true); }
     std::vector<std::string> InstalledPackages() const override { return {}; }
     std::vector<platform::ExitRecord> ExitRecords(int) const override { return exits; }

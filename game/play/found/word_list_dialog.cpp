@@ -17,22 +17,16 @@
 #include "game/play/found/word_tiles.h"
 
 SCENE_CLASS(WordListDialog, Dialog, wordList, numWordText, scrollViewWordList, emptyText,
-            letterText, slip, shareButton, dictionaryBlock, dictionaryItem, OnHideDictionaryClick,
+            letterText, shareButton, dictionaryBlock, dictionaryItem, OnHideDictionaryClick,
             OnShareClick)
 
-namespace {
-
-constexpr float kNoButton = 36;   // Below the list.
-
-}   // namespace
+namespace {}   // namespace
 
 void WordListDialog::OnStart() {
     Dialog::OnStart();
     words_ = WordListController::GetListWordPass();
     numWordText->SetText(DataMultiLanguage::Get("wordlist_collect_word", words_.size(),
                                                 DictionaryManager::GetNumAllWord(idLanguage)));
-    shareButton->SetActive(Venmora::QZSocial::CanShare());
-    if (!shareButton->ActiveSelf()) slip->margins.bottom = kNoButton;
     LoadWordList();
 }
 

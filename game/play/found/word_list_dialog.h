@@ -20,7 +20,6 @@ public:
     Ref<RecycleList> scrollViewWordList;
     Ref<Component> emptyText;
     Ref<WordTiles> letterText;   // First letter of the row in the middle.
-    Ref<Component> slip;         // The paper below the list.
     Ref<Button> shareButton;
     Ref<Component> dictionaryBlock;
     Ref<DictionaryItem> dictionaryItem;
