@@ -56,6 +56,27 @@ std::optional<std::string> Resources::Text(std::string_view path) {
     return file ? ReadFile(*file) : std::nullopt;
 }
 
+std::vector<Resources::Row> Resources::Table(std::string_view path, size_t columns) {
+    const std::string text = Text(path).value_or("");
+    std::string_view rest = text;
+    // Takes what stands before the next `separator` off the front.
+    const auto cut = [](std::string_view& from, char separator) {
+        const size_t end = std::min(from.find(separator), from.size());
+        const std::string_view part = from.substr(0, end);
+        from.remove_prefix(std::min(end + 1, from.size()));
+        return part;
+    };
+    cut(rest, '\n');
+    std::vector<Row> rows;
+    while (!rest.empty()) {
+        std::string_view line = cut(rest, '\n');
+        Row& row = rows.emplace_back(columns);
+        for (std::string& cell : row)
+            cell = cut(line, '\t');
+    }
+    return rows;
+}
+
 std::optional<std::string> ReadFile(const fs::path& file) {
     std::error_code error;
     const auto size = fs::file_size(file, error);

@@ -14,6 +14,9 @@ public:
     static std::optional<std::filesystem::path> Find(
         std::string_view path, std::initializer_list<std::string_view> endings);
     static std::optional<std::string> Text(std::string_view path);   // .txt .json .tsv .csv
+    // The rows of a .tsv below its columns' names. Missing cells are empty; none without a file.
+    using Row = std::vector<std::string>;
+    static std::vector<Row> Table(std::string_view path, size_t columns);
 
     static const std::filesystem::path& Root();   // The folder that holds assets and game.
     // What the program's own build has made, else the release build: `build/assets`.

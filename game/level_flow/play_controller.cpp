@@ -171,9 +171,13 @@ Routine PlayController::HideBoard() {
 }
 
 void PlayController::ShowsEnd() {
+    ShowsLoss();
+    Sound::Play(Sound::Others::Win);
+}
+
+void PlayController::ShowsLoss() {
     stage_ = Stage::Over;
     LockInput(false);
-    Sound::Play(Sound::Others::Win);
 }
 
 void PlayController::LeaveForHome(std::function<void(float)> left) {

@@ -109,6 +109,7 @@ protected:
     Routine Break();             // With an ad, if one is due; it pays a few coins.
     Routine HideBoard();         // It leaves, with all that stood around it.
     void ShowsEnd();   // The win panel or dialog comes now: touches and dialogs may again.
+    void ShowsLoss();   // The same, quietly.
     bool StartAd(std::string_view placement);   // False: none comes.
     RoutineWait AdClosed();                     // At once when none is open.
 

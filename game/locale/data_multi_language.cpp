@@ -14,14 +14,6 @@ constexpr Log kLog{"Texts"};
 using Row = std::array<std::string, DataMultiLanguage::kLanguages>;
 using Table = std::map<std::string, Row, std::less<>>;
 
-// Takes what stands before the next `separator` off the front.
-std::string_view Cut(std::string_view& rest, char separator) {
-    size_t end = std::min(rest.find(separator), rest.size());
-    std::string_view part = rest.substr(0, end);
-    rest.remove_prefix(std::min(end + 1, rest.size()));
-    return part;
-}
-
 std::string WithLineBreaks(std::string_view text) {
     std::string out;
     while (!text.empty()) {
@@ -35,22 +27,13 @@ std::string WithLineBreaks(std::string_view text) {
 }
 
 Table Load() {
-    const auto file = Resources::Text("texts");
-    if (!file) {
-        kLog.Error("texts.tsv is missing: the game shows the names of its texts");
-        return {};
-    }
     Table table;
-    std::string_view rest = *file;
-    Cut(rest, '\n');   // The columns' names.
-    while (!rest.empty()) {
-        std::string_view line = Cut(rest, '\n');
-        std::string key(Cut(line, '\t'));
-        Row row;
-        for (std::string& text : row)
-            text = WithLineBreaks(Cut(line, '\t'));
-        table.emplace(std::move(key), std::move(row));
+    for (const Resources::Row& line :
+         Resources::Table("texts", 1 + DataMultiLanguage::kLanguages)) {
+        Row& row = table[line.front()];
+        std::transform(line.begin() + 1, line.end(), row.begin(), WithLineBreaks);
     }
+    if (table.empty()) kLog.Error("texts.tsv is missing: the game shows the names of its texts");
     return table;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/const_tables.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
@@ -202,6 +203,14 @@ void SetRewardEventType(const std::vector<RewardEventType>& rewards) {
     for (RewardEventType reward : rewards)
         numbers.push_back(static_cast<int>(reward));
     CPlayerPrefs::SetString("ListRewardEventType", JoinNumbers(numbers, ','));
+}
+
+void ReloadMiniGame() {
+    SetProcessMiniGame(0);
+    SetCurrentProcessMiniGame(0);
+    SetLevelCurrentProcessMiniGame(0);
+    SetCurrentLandmarkMiniGame(0);
+    SetNumCurrentChangeMiniGame(Const::ORIGIN_NUM_CHANGE_MINIGAME);
 }
 
 std::map<int, std::vector<int>> GetLevelDone() {

@@ -83,6 +83,7 @@ PREF_GET_SET(int, GetCurrentLandmarkMiniGame, SetCurrentLandmarkMiniGame,
              "current_landmark_minigame", 0)
 PREF_GET_SET(int, GetNumCurrentChangeMiniGame, SetNumCurrentChangeMiniGame,
              "num_current_change_minigame", 3)
+void ReloadMiniGame();   // A new event begins. Spins of the gift wheel stay.
 // Levels done in each stage; every stage has its list. Kept as "1|2__5".
 std::map<int, std::vector<int>> GetLevelDone();
 void SetLevelDone(const std::map<int, std::vector<int>>& levels);

@@ -19,9 +19,13 @@
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
+#include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_modes.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
+#include "game/trivia/mini_game_event.h"
+#include "game/trivia/word_spelling_quiz.h"
 #include "tests/stage/stage.h"
 
 // The player of the kill test (`tests/run_kills.sh`), and what must be theirs after each kill.
@@ -66,6 +70,10 @@ constexpr Source kSources[] = {
     {"videos", VirtualCurrencyFrom::END_LEVEL, CUtils::GetNumWatchVideoEndLevel},
     {"gifts of the calendar", VirtualCurrencyFrom::DAILY_GIFT, GiftsClaimed<1>},
     {"hints in them", VirtualCurrencyFrom::EVENT_COMPLETED, GiftsClaimed<2>},
+    {"grammar answers", VirtualCurrencyFrom::MINIGAME,
+     [] { return Prefs::CurrentWordSpellingLevel.Get(); }},
+    {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
+     [] { return -CUtils::GetCurrentSpinMiniGame(); }},
     {"returns, with coins and a hint", VirtualCurrencyFrom::COMEBACK_GIFT,
      [] { return 2 * (kReturns - !Prefs::IsClaimComeBack); }},
 };
@@ -193,6 +201,8 @@ void Earn(Stage& stage, const std::string& noted) {
         Prefs::NumLuckySpin = 1;
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
         ClaimMonth(stage);        // As are these.
+        WordSpellingQuiz::Answer(true);
+        MiniGameEvent::Spin();
         stage.Do("levels 1");
         if (Random::Range(0, 3) == 0) Note(noted);
     }

@@ -32,7 +32,7 @@ SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, r
             bottomBlock, blockInput, guide, playButton, modes, btnSelectLevel, btnDaily, dayText,
             monthText, btnVipPuzzle, btnTeam, badgeItem, btnLeaderboard, editProfileButton,
             dailyRewardButton, promotionButton, piggyBankButton, specialSaleButton,
-            titleSpecialSale, blackFridaySaleButton, trayBlock, spinButton, questButton,
+            titleSpecialSale, blackFridaySaleButton, miniGameButton, trayBlock, spinButton, questButton,
             brainMasterButton, wordSpellingEventButton, eventButtons, btnButterGarden,
             buttonButterflyTournament, duration, OnPlayMainClick, OnPlayDailyPuzzleClick,
             OnOpenLevelSelectClick, OnClickSelectLevelVipPuzzle, OnOpenAchivementClick,
@@ -84,7 +84,6 @@ void HomeController::OnStart() {
     for (auto& button : eventButtons) {
         if (auto* event = button->Get<EventButton>()) event->Init(false, 0);
     }
-    if (auto* quiz = wordSpellingEventButton->Get<EventButton>()) quiz->InitWordSpelling(false);
 
     if (ConfigController::GetLevelCurrent() >= Const::LEVEL_UNLOCK_SPIN - 1 &&
         Prefs::NumSpinSpecial == kSpinNotArmed) {

@@ -49,6 +49,7 @@ public:
     Ref<FeatureButton> specialSaleButton;
     Ref<Label> titleSpecialSale;
     Ref<FeatureButton> blackFridaySaleButton;
+    Ref<FeatureButton> miniGameButton;   // Of the trivia event.
     Ref<Component> trayBlock;   // The shop, or the special event in its place.
     Ref<FeatureButton> spinButton;
     Ref<FeatureButton> questButton;
@@ -109,8 +110,6 @@ public:
     void OnShowLeaderBoard();
     void OnShowEditProfile();
     void OnClickTeamDialog();
-
-    void ShowHideMinigame(bool isShowGuideMini);   // All steps back for the mini-game's guide.
 
 private:
     void ShowUI();

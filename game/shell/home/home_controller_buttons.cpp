@@ -237,10 +237,6 @@ void HomeController::OnClickTeamDialog() {
     if (InternetConnectionManager::IsConnectedToInternet()) Analytics::OpenTeam();
 }
 
-void HomeController::ShowHideMinigame(bool isShowGuideMini) {
-    mainCanvasGroup->alpha = isShowGuideMini ? 0 : 1;
-}
-
 bool HomeController::CheckCanClick() {
     if (!std::exchange(canClick_, false)) return false;
     After(kNextClick, [this] { canClick_ = true; });

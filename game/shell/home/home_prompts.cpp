@@ -7,6 +7,7 @@
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
+#include "game/shell/home/home_guide.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
@@ -16,6 +17,7 @@
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_quests.h"
+#include "game/trivia/mini_game_event.h"
 #include "game/ui/feature_button.h"
 
 namespace {
@@ -66,6 +68,19 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
              home.hasTournamentResult = false;
              Prefs::IsShowResultTournament = true;
              Analytics::TournamentEnd();
+         }},
+
+    // The trivia event begins by itself, and is explained the first time.
+    {.isDue = [](const HomeController&) { return MiniGameEvent::MayBegin(); },
+     .opens = [](HomeController&) { MiniGameEvent::Begin(); }},
+    {.isDue =
+         [](const HomeController& home) {
+             return home.miniGameButton->Active() && !Prefs::IsShowGuideMinigame;
+         },
+     .opens =
+         [](HomeController& home) {
+             Prefs::IsShowGuideMinigame = true;
+             home.guide->Point(*home.miniGameButton, Text::Key("miniGameDialog_message"));
          }},
 
     {.isDue =

@@ -1,0 +1,64 @@
+#include "game/trivia/lose_mini_game_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/ui/button.h"
+#include "game/locale/data_multi_language.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils.h"
+#include "game/trivia/mini_game_event.h"
+#include "game/trivia/run_bar.h"
+#include "game/trivia/trivia_main_controller.h"
+#include "game/ui/haptic_feedback.h"
+#include "game/ui/mono_utils.h"
+
+SCENE_CLASS(LoseMiniGameDialog, Dialog, numQuestion, progressSlider, continueGoldTxt,
+            rewardedButton, PayToContinue)
+
+namespace {
+
+constexpr float kCloseComes = 1;   // Seconds: nobody shall lose a run by a hasty touch.
+constexpr float kCloseGrows = 0.5f;
+
+}   // namespace
+
+void LoseMiniGameDialog::OnStart() {
+    Dialog::OnStart();
+    const int answered = MiniGameEvent::Answered(), all = MiniGameEvent::QuestionsInRun();
+    const int price = MiniGameEvent::ContinuePrice();
+    numQuestion->SetText(DataMultiLanguage::Get("loseMiniGame_message0", Join(answered, '/', all)));
+    progressSlider->Show(answered, all, false);
+    const auto cheer =
+        DataMultiLanguage::Get(answered > 0 ? "loseMiniGame_message3" : "loseMiniGame_message2");
+    message->SetText(DataMultiLanguage::Get("loseMiniGame_message1", price, cheer));
+    continueGoldTxt->SetAmount(Join(price));
+    MonoUtils::SetIndicatorGold_PlayerUp();
+    ScaleTo(*closeButton, 0, kCloseGrows).From().With(Ease::OutBack).After(kCloseComes);
+}
+
+void LoseMiniGameDialog::PayToContinue() {
+    if (goesOn_) return;
+    if (CurrencyController::DebitBalance(ItemName::OTHER, MiniGameEvent::ContinuePrice()))
+        return Reload();
+    DialogController::instance->ShowDialog(DialogType::Shop, DialogShow::OVER_CURRENT);
+    iOSHapticFeedback::Instance().UseHaptic();
+}
+
+void LoseMiniGameDialog::VideoRewarded(VideoRewardType) {
+    if (!goesOn_) Reload();
+}
+
+void LoseMiniGameDialog::Reload() {
+    goesOn_ = true;
+    rewardedButton->Hide();
+    continueGoldTxt->interactable = false;
+    CUtils::ReloadScene();
+}
+
+void LoseMiniGameDialog::Close() {
+    if (goesOn_) return;
+    Dialog::Close();
+    TriviaMainController::instance->GiveUp();
+}

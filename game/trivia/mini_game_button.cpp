@@ -1,0 +1,26 @@
+#include "game/trivia/mini_game_button.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/ui/button.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/trivia/mini_game_event.h"
+
+SCENE_CLASS(MiniGameButton, Behaviour)
+
+void MiniGameButton::OnCreate() {
+    Behaviour::OnCreate();
+    auto& button = static_cast<Button&>(Owner());
+    Listen(button.click, [] {
+        DialogController::instance->ShowDialog(DialogType::MiniGame, DialogShow::REPLACE_CURRENT);
+    });
+    CallEvery("Update", 0, 1, [this] { Update(); });
+}
+
+void MiniGameButton::Update() {
+    auto& button = static_cast<Button&>(Owner());
+    auto& session = *DialogControllerNew::instance;
+    button.SetActive(session.HasEventMiniGame());
+    const int left = static_cast<int>(session.GetRemainTimeOfMinigameEvent());
+    button.SetText(DialogControllerNew::FormatTimeEventButton(left));
+}

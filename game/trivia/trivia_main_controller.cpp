@@ -1,0 +1,116 @@
+#include "game/trivia/trivia_main_controller.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "game/analytics/analytics_play.h"
+#include "game/analytics/ga_controller.h"
+#include "game/monetization/cutils_ads.h"
+#include "game/play/drawer_base.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
+#include "game/state/prefs_reports.h"
+#include "game/trivia/mini_game_controller.h"
+#include "game/trivia/mini_game_event.h"
+#include "game/trivia/question_note.h"
+#include "game/trivia/trivia_word_region.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(TriviaMainController, PlayController, board, items)
+
+namespace {
+
+constexpr Log kLog{"Trivia"};
+constexpr float kNoteLeaves = 0.4f;   // Seconds.
+
+}   // namespace
+
+void TriviaMainController::OnCreate() {
+    PlayController::OnCreate();
+    instance = this;
+}
+
+void TriviaMainController::OnStart() {
+    PlayController::OnStart();
+    OnStartGame();
+    ConfigController::instance.playMode = PlayMode::MINIGAME;
+    const int number = MiniGameEvent::Draw();
+    if (number < 0) {
+        kLog.Error("no question for landmark ", MiniGameEvent::Landmark());
+        return CUtils::LoadScene(Const::INDEX_SCENE_HOME);
+    }
+    const MiniGameQuestion& question = DataMiniGame::Current().questions[number];
+    items->Show(question);
+    Time().Prepare(MiniGameEvent::SecondsAQuestion());
+    Listen(Time().onTimeUp, [this] { Run(LoseQuestion()); });
+    Play(question.Level());
+}
+
+MiniGameController& TriviaMainController::Time() const {
+    return static_cast<MiniGameController&>(*levelNameText);
+}
+
+// Time runs once words can be drawn.
+Routine TriviaMainController::BeginLevel() {
+    co_await board->Enter();
+    OpenInput();
+    Time().Start();
+}
+
+void TriviaMainController::CountAnswer() {
+    Time().Stop();
+    const int level = ConfigController::GetLevelCurrentTrivia();
+    isRunOver_ = MiniGameEvent::CountAnswer();
+    if (!isRunOver_) return;
+    FirebaseAnalyticsController::LevelEnd(level, Prefs::AttemptsPlayTrivia);
+    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                               level);
+    Prefs::AttemptsPlayTrivia = 0;
+}
+
+// The answer is stored as found when this begins.
+Routine TriviaMainController::EndLevel() {
+    co_await Seconds(board->SecondsToEnd());   // The word is seen once more.
+    FadeTo(*items, 0, kNoteLeaves);
+    co_await HideBoard();
+    if (!isRunOver_) {
+        Sound::Play(Sound::Others::Win);
+        CUtils::ReloadScene();
+        co_return;
+    }
+    StartAd(CUtils::kMiniGameAd);
+    co_await AdClosed();
+    ShowsEnd();
+    ShowLandmarks();
+}
+
+// The shop may be open: the player learns of it when it has closed.
+Routine TriviaMainController::LoseQuestion() {
+    board->TimeIsUp();
+    DrawerBase::current->isTouch = false;
+    co_await Undisturbed();
+    if (!MiniGameEvent::MayContinue()) {
+        GiveUp();
+        co_return;
+    }
+    MiniGameEvent::TakeContinue();
+    DialogController::instance->ShowDialog(DialogType::LoseMiniGame, DialogShow::REPLACE_CURRENT);
+}
+
+void TriviaMainController::GiveUp() {
+    MiniGameEvent::LoseRun();
+    LockInput(true);
+    Run(LoseRun());
+}
+
+Routine TriviaMainController::LoseRun() {
+    FadeTo(*items, 0, kNoteLeaves);
+    co_await HideBoard();
+    ShowsLoss();
+    ShowLandmarks();
+}
+
+void TriviaMainController::ShowLandmarks() {
+    DialogController::instance->ShowDialog(DialogType::MiniGame, DialogShow::REPLACE_CURRENT);
+}
