@@ -75,6 +75,7 @@ TEST(Home, HasRoomForEverything) {
             }
             home.trayBlock->Show();
             home.trayBlock->Child(1)->Hide();   // In place of the other one.
+            home.specialSaleButton->Hide();     // Makes way for the other three.
             stage.Step(0.5f);
 
             std::vector<std::pair<std::string, Rect>> taken{

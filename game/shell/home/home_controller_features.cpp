@@ -234,7 +234,10 @@ void HomeController::RunTimeIAP() {
     blackFridaySaleButton->SetActive(runs(DialogType::BlackFridaySaleDialog));
     blackFridaySaleButton->SetText(session.TextTimeBlackFridaySale);
 
-    if (!runs(DialogType::SaleSpecial)) return specialSaleButton->Hide();
+    // Three fit side by side.
+    const bool hasRoom = !(blackFridaySaleButton->ActiveSelf() && miniGameButton->ActiveSelf() &&
+                           buttonButterflyTournament->ActiveSelf());
+    if (!hasRoom || !runs(DialogType::SaleSpecial)) return specialSaleButton->Hide();
     specialSaleButton->SetText(session.TextTimeSpecialSaleShort);
     if (specialSaleButton->ActiveSelf()) return;
     const auto icon = BannerSale::GetIconSpecialSale();   // Has to come from afar.
