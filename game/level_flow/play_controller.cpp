@@ -197,6 +197,10 @@ bool PlayController::RefusesDialogs() const {
     return isBackHomeClicked_ || (IsWin() && stage_ != Stage::Over);
 }
 
+bool PlayController::TakesBackKey() {
+    return boosters->CloseTarget();
+}
+
 void PlayController::ShowHeader() {
     headerBlock->Play("ShowBlockHeader");
 }

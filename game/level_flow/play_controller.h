@@ -60,6 +60,7 @@ public:
     Stage GetStage() const { return stage_; }
     bool IsWin() const { return stage_ >= Stage::Solved; }
     bool RefusesDialogs() const override;
+    bool TakesBackKey() override;
     const GameLevel& Level() const { return gameLevel_; }
 
     void ShowHeader();

@@ -8,8 +8,9 @@ SCENE_CLASS(QuickBreak, Component, content, starPosition)
 
 namespace {
 
-constexpr int kCoins = 3;          // As the layout says.
-constexpr float kReading = 1.5f;   // Seconds.
+constexpr int kCoins = 3;           // As the layout says.
+constexpr float kReading = 1.5f;    // Seconds.
+constexpr float kLanding = 0.75f;   // The coins are at their counter before it leaves.
 
 }   // namespace
 
@@ -23,10 +24,8 @@ Routine QuickBreak::Open() {
 Routine QuickBreak::PayAndClose() {
     const int ticket =
         CurrencyController::Owe({.amount = kCoins, .from = VirtualCurrencyFrom::QUICK_BREAK});
-    co_await Seconds(0.5f);
-    MonoUtils::MoveGolds(ticket, {.from = starPosition->WorldPosition(),
-                                  .credited = IfAlive([this] { isPaid_ = true; })});
+    MonoUtils::MoveGolds(ticket, {.from = starPosition->WorldPosition()});
     ScaleTo(*content, 0, 0.25f).With(Ease::InBack);
     FadeTo(*this, 0, 0.5f).Then([this] { Hide(); });
-    co_await Until([this] { return isPaid_; });
+    co_await Seconds(kLanding);
 }

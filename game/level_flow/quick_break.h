@@ -9,8 +9,5 @@ public:
     Ref<Component> starPosition;   // Where the coins start.
 
     Routine Open();          // Until the ad may follow.
-    Routine PayAndClose();   // Until the coins have landed; they are the player's at once.
-
-private:
-    bool isPaid_ = false;
+    Routine PayAndClose();   // The coins are the player's at once; the last ones may still fly.
 };

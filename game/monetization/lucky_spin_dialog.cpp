@@ -37,7 +37,7 @@ constexpr float kNoteFade = 0.5f;
 constexpr float kImproving = 1.7f;
 
 constexpr int kPacksForBonus = 2;
-constexpr float kPacksHeight = 130;   // Of the panel.
+constexpr float kPacksHeight = 180;   // Of the panel.
 constexpr float kPale = 0.35f;
 
 }   // namespace

@@ -43,7 +43,8 @@ constexpr Video kVideos[] = {
      .isOffered = IsInGameOffered,
      .perDay = &Remote::RewardInGameCap,
      .isStamped = true,
-     .gift = DialogShow::OVER_CURRENT},
+     .gift = DialogShow::OVER_CURRENT,
+     .from = VirtualCurrencyFrom::AD_FOR_COIN},
     {.kind = SPIN,
      .placement = "zla_rw_spin",
      .hidesButton = false,
@@ -77,6 +78,7 @@ constexpr Video kVideos[] = {
      .isStamped = true,
      .delaysAds = true,
      .gift = DialogShow::REPLACE_CURRENT,
+     .from = VirtualCurrencyFrom::END_LEVEL,
      .pays =
          [](BaseController&) {
              CUtils::SetNumWatchVideoEndLevel(CUtils::GetNumWatchVideoEndLevel() + 1);
@@ -85,6 +87,7 @@ constexpr Video kVideos[] = {
      .placement = "zla_rw_endchapter",
      .isOffered = IsEndChapterOffered,
      .delaysAds = true,
+     .from = VirtualCurrencyFrom::END_CHAPTER,
      .pays =
          [](BaseController& scene) {
              if (scene.IsWinPanelOpen()) scene.WinVideoRewarded();
@@ -97,13 +100,17 @@ constexpr Video kVideos[] = {
      .placement = "zla_rw_shop",
      .pace = &Remote::RewardShopPace,
      .isStamped = true,
-     .gift = DialogShow::OVER_CURRENT},
+     .gift = DialogShow::OVER_CURRENT,
+     .from = VirtualCurrencyFrom::AD_FOR_SHOP_COIN},
     {.kind = WIN_DAILY_CHALLENGER,
      .placement = "zla_rw_endlevel",
      .receiver = DialogType::WinDaily},
     {.kind = MULTI_STREAT, .placement = "zla_rw_multi_win_streak"},
     {.kind = DOUBLE_REWARD_STREAK, .placement = "zla_rw_multi_win_streak"},
-    {.kind = QUEST, .placement = "zla_rw_quest", .gift = DialogShow::STACK},
+    {.kind = QUEST,
+     .placement = "zla_rw_quest",
+     .gift = DialogShow::STACK,
+     .from = VirtualCurrencyFrom::QUEST},
     {.kind = ACORNMASTER, .placement = "zla_rw_acorn"},
     {.kind = WATCH_VIDEO_X2,
      .placement = "zla_rw_daily_coin",

@@ -26,6 +26,7 @@ struct Video {
     bool delaysAds = false;               // So does the next full-screen ad.
     std::optional<DialogType> receiver;   // It offered the video, and pays if it is still open.
     std::optional<DialogShow> gift;       // Opens the dialog that pays.
+    VirtualCurrencyFrom from{};           // What that hands out, as it is reported.
     void (*pays)(BaseController& scene) = [](BaseController&) {};
 
     bool IsOffered() const;   // Also today, once more.

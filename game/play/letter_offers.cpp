@@ -57,6 +57,8 @@ void LetterOffers::OfferAnother() {
 }
 
 void LetterOffers::Pay() {
+    // The player may have found it before the video paid.
+    if (!cell_ || cell_->IsShown()) cell_ = BoardBase::current->CellHasReward();
     if (!cell_) return;
     cell_->ShowAnswer(0);
     cell_->Board().CheckGameComplete();

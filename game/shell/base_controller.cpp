@@ -75,7 +75,7 @@ void BaseController::OnFrame() {
     auto& dialogs = DialogController::instance;
     if (!Input::BackPressed() || IsWinPanelOpen() || dialogs->IsDialogShowing()) return;
     Component* feedback = Find("Feedback");   // The form.
-    if (feedback && feedback->Active()) return;
+    if ((feedback && feedback->Active()) || TakesBackKey()) return;
     switch (Scenes::Current()) {
         case Const::INDEX_SCENE_SELECT_LEVEL:
         case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
@@ -114,6 +114,15 @@ std::vector<Grant> BaseController::GrantsOfVideo(VideoRewardType kind) {
 
 std::vector<Grant> BaseController::VideoPays(VideoRewardType) const {
     return {};
+}
+
+Grant BaseController::GiftOfVideo(VideoRewardType kind) {
+    // The screen that offered it may have gone meanwhile.
+    const auto grants = GrantsOfVideo(kind);
+    Grant gift = grants.empty() ? Grant{.amount = Const::REWARD_VIDEO} : grants.front();
+    gift.from = VideoOf(kind).from;
+    gift.valueType = VirtualCurrencyValueType::REWARDED_AD;
+    return gift;
 }
 
 void BaseController::DectectShowBanner() {
@@ -170,9 +179,11 @@ void BaseController::ExcuteReward() {
     } else {
         TellReceiver(kind, &Dialog::VideoRewarded);
     }
-    if (video.gift) {
-        DialogController::instance->ShowDialog(DialogType::RewardedVideo, *video.gift,
-                                               video.gift == DialogShow::OVER_CURRENT);
+    // None opens once the level is solved, or the player on the way out.
+    if (video.gift &&
+        !DialogController::instance->ShowDialog(DialogType::RewardedVideo, *video.gift,
+                                                video.gift == DialogShow::OVER_CURRENT)) {
+        CurrencyController::Settle(CurrencyController::Owe(GiftOfVideo(kind)));
     }
 
     ++Prefs::NumWatchVideoAchievement;

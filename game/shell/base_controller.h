@@ -30,7 +30,9 @@ public:
     // dialog says it first, then the scene, else it is always the same.
     static std::vector<Grant> GrantsOfVideo(VideoRewardType kind);
     virtual std::vector<Grant> VideoPays(VideoRewardType) const;
+    static Grant GiftOfVideo(VideoRewardType kind);   // What its own dialog hands out.
 
+    virtual bool TakesBackKey() { return false; }   // It has closed something that is no dialog.
     virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
 
     // What only the play scenes know.

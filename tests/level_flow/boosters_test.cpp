@@ -4,6 +4,7 @@
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/level_flow/boosters/booster_bar.h"
 #include "game/play/drawer_base.h"
+#include "game/shell/dialog_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/cutils_quests.h"
@@ -104,13 +105,20 @@ TEST(Boosters, SurviveAKill) {
 
 TEST(Boosters, ClosingTheTargetCostsNothing) {
     BoosterStage stage;
+    CUtils::SetIsShowGuideLevelOne(true);
     CurrencyController::SetBalance(200);
     const size_t hidden = stage.Hidden();
-    ASSERT_TRUE(stage.Tap("buttonPickUp"));
-    stage.Step(0.5f);
-    EXPECT_FALSE(stage.Tap("buttonHint"));   // The veil lies over all else.
-    ASSERT_TRUE(stage.Tap("closeButton"));
-    stage.Step(0.5f);
+    for (bool byKey : {false, true}) {
+        ASSERT_TRUE(stage.Tap("buttonPickUp"));
+        stage.Step(0.5f);
+        EXPECT_FALSE(stage.Tap("buttonHint"));   // The veil lies over all else.
+        if (byKey)
+            Input::Push({.kind = InputEvent::Kind::Back});
+        else
+            ASSERT_TRUE(stage.Tap("closeButton"));
+        stage.Step(0.5f);
+        EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    }
     EXPECT_EQ(stage.Hidden(), hidden);
     EXPECT_EQ(CurrencyController::GetBalance(), 200);
     EXPECT_TRUE(DrawerBase::current->IsOpen());

@@ -189,6 +189,19 @@ TEST(CountdownAdsRewardButton, ComesLeavesAndComesAgain) {
     }
 }
 
+// The level may be solved before the ad service says that the video pays; no gift opens then.
+TEST(CountdownAdsRewardButton, PaysALateVideo) {
+    PlayStage stage(47);
+    ConfigController::instance.videoRewardType = VideoRewardType::IN_GAME;
+    AdsController::RewardedVideoAdsClosed();
+    stage.Solve();
+    stage.Step(0.5f);
+    const int coins = CurrencyController::GetBalance();
+    AdsController::RewardedVideoAdsRewardedUser();
+    EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    EXPECT_EQ(CurrencyController::GetBalance() - coins, 40);
+}
+
 // The board waits for it, this once.
 TEST(CountdownAdsRewardButton, IsExplainedOnce) {
     ReadyAds ads;

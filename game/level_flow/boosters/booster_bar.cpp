@@ -96,7 +96,7 @@ void BoosterBar::OnHintClick() {
 }
 
 void BoosterBar::OnTargetClick() {
-    if (TellsClosed(*buttonPickUp)) return;
+    if (TellsClosed(*buttonPickUp) || (targetPanel_ && targetPanel_->IsOpen())) return;
     iOSHapticFeedback::Instance().UseHaptic();
     const Booster& target = Booster::Of(ItemName::PICK_UP);
     if (!target.CanPay()) return PlayHost::Current().OfferHints();
@@ -106,6 +106,12 @@ void BoosterBar::OnTargetClick() {
     if (!targetPanel_)
         targetPanel_ = PlayHost::Current().GuidePlace()->Spawn<TargetPanel>("target_panel");
     targetPanel_->Choose(*buttonPickUp, isFirst);
+}
+
+bool BoosterBar::CloseTarget() {
+    if (!targetPanel_ || !targetPanel_->closeButton->Active()) return false;
+    targetPanel_->OnCloseTargetPanel();
+    return true;
 }
 
 void BoosterBar::OnRocketClick() {

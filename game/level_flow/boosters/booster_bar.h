@@ -25,6 +25,7 @@ public:
     void OnHintClick();
     void OnTargetClick();
     void OnRocketClick();
+    bool CloseTarget();   // False: no square is being chosen.
 
 private:
     BoosterButton& ButtonOf(ItemName item) const;

@@ -18,6 +18,7 @@ constexpr Vec2 kStockAbove{32, 30};   // Where the time has its place.
 void BoosterButton::OnStart() {
     Button::OnStart();
     price->SetAmount(Join(Booster::Of(item).price));
+    Children().back()->SetSiblingIndex(0);   // What the bar has put on it, below all signs.
     Listen(click, [this] { free->Hide(); });
     Listen(Prefs::onBoosterChanged, [this](const Prefs::BoosterChange&) { Refresh(); });
     Refresh();

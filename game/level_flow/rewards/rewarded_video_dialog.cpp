@@ -16,18 +16,6 @@ SCENE_CLASS(RewardedVideoDialog, GiftDialog, goldReward)
 
 namespace {
 
-struct Source {
-    VideoRewardType video;
-    VirtualCurrencyFrom from;
-};
-constexpr Source kSources[] = {
-    {VideoRewardType::IN_GAME, VirtualCurrencyFrom::AD_FOR_COIN},
-    {VideoRewardType::END_LEVEL, VirtualCurrencyFrom::END_LEVEL},
-    {VideoRewardType::END_CHAPTER, VirtualCurrencyFrom::END_CHAPTER},
-    {VideoRewardType::WATCH_VIDEO, VirtualCurrencyFrom::AD_FOR_SHOP_COIN},
-    {VideoRewardType::QUEST, VirtualCurrencyFrom::QUEST},
-};
-
 // As it is counted in a sentence.
 std::string_view WordFor(VirtualCurrencyNameType kind, int amount) {
     switch (kind) {
@@ -48,12 +36,7 @@ std::string_view WordFor(VirtualCurrencyNameType kind, int amount) {
 
 int RewardedVideoDialog::Owe() {
     video_ = ConfigController::instance.videoRewardType;
-    // The screen that offered it may have gone meanwhile.
-    const auto grants = BaseController::GrantsOfVideo(video_);
-    grant_ = grants.empty() ? Grant{.amount = Const::REWARD_VIDEO} : grants.front();
-    const auto source = std::ranges::find(kSources, video_, &Source::video);
-    if (source != std::end(kSources)) grant_.from = source->from;
-    grant_.valueType = VirtualCurrencyValueType::REWARDED_AD;
+    grant_ = BaseController::GiftOfVideo(video_);
 
     if (video_ == VideoRewardType::END_CHAPTER && ChapterGift::ticket)
         return ChapterGift::ticket = CurrencyController::Owe(grant_, ChapterGift::ticket);

@@ -7,15 +7,14 @@
 #include "engine/core/screen.h"
 #include "engine/ui/button.h"
 
-SCENE_CLASS(GuideVeil, Component, glow, message, hand, pace)
+SCENE_CLASS(GuideVeil, Component, glow, message, hand, pace, touches)
 
 namespace {
 
 constexpr float kLeaveSeconds = 0.15f;
 constexpr float kBeckonSeconds = 0.45f;
-constexpr Vec2 kBeckons{9, -9};         // The way that the hand draws back.
-constexpr float kReach = 40;            // Of the hand, beyond what it touches.
-constexpr Vec2 kTouched{0.3f, -0.2f};   // Where it touches, in parts of what is meant.
+constexpr Vec2 kBeckons{9, -9};   // The way that the hand draws back.
+constexpr float kReach = 40;      // Of the hand, beyond what it touches.
 
 // By whatever guide: one that opens takes over from one that is still leaving.
 std::vector<Ref<Component>> allLifted;
@@ -112,7 +111,7 @@ void GuideVeil::Arrange() {
     }
     if (touched_) {
         const Rect box = touched_->WorldArea();
-        Vec2 tip = box.Size() * kTouched + kBeckons * beckoning_;
+        Vec2 tip = box.Size() * touches + kBeckons * beckoning_;
         // At the right edge it comes from the left.
         const bool mirrored = box.Right() + kReach > Screen::Size().x / 2;
         if (mirrored) tip.x = -tip.x;

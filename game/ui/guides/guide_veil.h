@@ -17,6 +17,7 @@ public:
     Ref<Plate> message;
     Ref<Component> hand;
     float pace = 0.3f;   // Seconds in which the veil comes; then the message, then the hand.
+    Vec2 touches{0.3f, -0.2f};   // Where the hand does, in parts of what is meant.
 
     Signal<> touchedBeside;   // Anywhere but on what was lifted.
 
