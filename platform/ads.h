@@ -5,7 +5,6 @@
 
 #include "engine/core/signal.h"
 
-
 namespace platform {
 
 enum class AdUnit { Banner, Interstitial, Rewarded };
@@ -22,6 +21,12 @@ struct AdInfo {
 struct AdError {
     int code = 0;   // -5001 loading failed, -1009 no network, -1001 and -1000 too slow, 204 none.
     std::string message;
+    std::string name;   // Of the code.
+
+    int networkCode = 0;   // What the network itself says,
+    std::string networkMessage;
+    std::string loading;   // and which others were asked.
+    int64_t latencyMs = 0;
 };
 
 // Advertising, one ad of each unit at a time. All answers are signals, raised in a later frame.
@@ -30,6 +35,7 @@ class Ads {
 public:
     virtual ~Ads() = default;
 
+    virtual std::string Name() const { return "Local"; }   // Of the platform, in reports.
     virtual void Start(const std::string& userId) = 0;
     virtual void SetConsent(bool given) = 0;
     virtual void Load(AdUnit unit) = 0;   // A banner is made at the bottom of the screen, hidden.

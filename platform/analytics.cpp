@@ -56,13 +56,14 @@ public:
                            {"type", itemType},
                            {"item", itemId}});
     }
-    void Ad(AdAction action, AdType type, const std::string& network, const std::string& placement,
-            std::optional<int64_t> duration) override {
-        Write("ad", {{"action", EnumName(action)},
-                     {"type", EnumName(type)},
-                     {"network", network},
-                     {"placement", placement},
-                     {"duration", duration}});
+    void Ad(const AdEvent& ad) override {
+        Params fields{{"action", EnumName(ad.action)},
+                      {"type", EnumName(ad.type)},
+                      {"network", ad.network},
+                      {"placement", ad.placement}};
+        if (ad.seconds) fields.emplace_back("seconds", *ad.seconds);
+        if (ad.failure) fields.emplace_back("failure", EnumName(*ad.failure));
+        Write("ad", fields);
     }
     void Progression(bool complete, const std::string& mode, const std::string& level) override {
         Write("progression",

@@ -29,6 +29,15 @@ class GameStats {
 public:
     enum class AdAction { Clicked, Show, FailedShow, RewardReceived };
     enum class AdType { Banner, Interstitial, RewardedVideo, AppOpen };
+    enum class AdFailure { Unknown = 0, Offline = 2, NoneThere = 3, NotLoaded = 6 };
+
+    struct AdEvent {
+        AdAction action{};
+        AdType type{};
+        std::string network, placement;
+        std::optional<int64_t> seconds = {};     // On the screen, until it was paid or closed.
+        std::optional<AdFailure> failure = {};   // Why a rewarded video could not be shown.
+    };
 
     virtual ~GameStats() = default;
 
@@ -36,8 +45,7 @@ public:
     virtual bool OpenRequested() const = 0;
     virtual void Resource(bool earned, const std::string& currency, int amount,
                           const std::string& itemType, const std::string& itemId) = 0;
-    virtual void Ad(AdAction action, AdType type, const std::string& network,
-                    const std::string& placement, std::optional<int64_t> duration = {}) = 0;
+    virtual void Ad(const AdEvent& ad) = 0;
     virtual void Progression(bool complete, const std::string& mode, const std::string& level) = 0;
 };
 

@@ -10,8 +10,8 @@ namespace FirebaseAnalyticsController {
 
 // Availability: "ad_available", "no_ad" or "no_internet".
 void AppInitiateInterstitial(const std::string& placement, const std::string& availability);
-// A button that offers a video is tapped. Capped: its reward has been given often enough today.
-void PushEventTapReward(VideoRewardType kind, bool capped);
+// A button that offers a video is tapped. Capped: the last one is too short ago.
+void PushEventTapReward(VideoRewardType kind, const std::string& placement, bool capped);
 void AdShowFail(const platform::AdInfo& ad, const platform::AdError& error);
 void Adclose(const platform::AdInfo& ad);
 void AdImpressionFromMax(const platform::AdInfo& ad);   // Its revenue is known.

@@ -12,7 +12,8 @@ void LevelUp(bool replay);                // The player goes on from the panel o
 void SendStartLevel(int level);           // A milestone.
 void ReturnHome(int level);
 
-// Play time counts from the first until the second, over pauses and restarts.
+// Play time counts from the start of the newest level, without the time in the background. It is
+// kept when the game pauses or the scene ends, and goes on with the next start.
 void SetOnPlay();
 void SaveDurationPlayLevel();
 

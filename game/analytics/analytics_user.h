@@ -6,6 +6,8 @@
 // start; these change later.
 namespace FirebaseAnalyticsController {
 
+void SetUserProperties();
+
 void SetUserPropertyRemoveAds();
 void SetUserPropertyMainLevel();
 void SetUserPropertyReplay(bool replay);

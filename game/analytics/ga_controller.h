@@ -9,7 +9,8 @@
 // signals. What happens before the service is open waits for it.
 class GAController {
 public:
-    static void Init();   // Just before the ads start.
+    static void Init();               // Just before the ads start.
+    static void ReportFirstCoins();   // Of a new install: no grant has brought them.
 
     // What happened to an ad, by its network and placement. Its time on the screen counts from the
     // show until the close or the reward.

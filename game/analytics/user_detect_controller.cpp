@@ -90,6 +90,13 @@ float UserDetectController::GetExpectedAdsImpresstion() {
     return std::nearbyint(static_cast<float>(LevelMax()) * 0.55f - 10.76f);
 }
 
+void UserDetectController::AddRevAds(double usd) {
+    constexpr double kFirstDay = 86'400;   // Seconds.
+    CPlayerPrefs::SetDouble("total_rev_Ads", TotalRevAds() + usd);
+    if (Clock::UtcNow().SecondsSince(CUtils::GetDateInstallApp()) <= kFirstDay)
+        CPlayerPrefs::SetDouble("total_rev_Ads_24h", TotalRevAds24H() + usd);
+}
+
 bool UserDetectController::IsUserIAPClickMistake() {
     return IsHintClickShowShop && Clock::Now().SecondsSince(timeStartShowShop) < kByMistake;
 }

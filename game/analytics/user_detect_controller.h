@@ -26,6 +26,7 @@ public:
     // US dollars, of all ads and of the first day's.
     static double TotalRevAds() { return CPlayerPrefs::GetDouble("total_rev_Ads"); }
     static double TotalRevAds24H() { return CPlayerPrefs::GetDouble("total_rev_Ads_24h"); }
+    static void AddRevAds(double usd);
 
     // Has ever bought something.
     static bool IsUserBuyIAP() { return payingPredict >= BUY_CONSUME && payingPredict <= BUY_BOTH; }

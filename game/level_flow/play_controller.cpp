@@ -63,10 +63,6 @@ void PlayController::OnPause() {
     FirebaseAnalyticsController::SaveDurationPlayLevel();
 }
 
-void PlayController::OnResume() {
-    FirebaseAnalyticsController::SetOnPlay();
-}
-
 void PlayController::OnDestroy() {
     FirebaseAnalyticsController::SaveDurationPlayLevel();
 }

@@ -52,7 +52,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnPause() override;
-    void OnResume() override;
     void OnDestroy() override;
     void Arrange() override;
     bool FitToScreen() override;   // Without a new scene: the words of an older level aren't kept.

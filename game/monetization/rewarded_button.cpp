@@ -40,7 +40,10 @@ bool RewardedButton::Watch(VideoRewardType kind, bool isReward5s) {
     ConfigController::instance.videoRewardValue.clear();
 
     const Video& video = VideoOf(kind);
-    Analytics::PushEventTapReward(kind, video.IsPaced());
+    const bool pays5s = isReward5s && !video.isOnlyVideo;
+    const bool hasOwnPlace = pays5s && !video.placement5s.empty();
+    const std::string placement(hasOwnPlace ? video.placement5s : video.placement);
+    Analytics::PushEventTapReward(kind, placement, video.IsPaced());
     if (!InternetConnectionManager::IsConnectedToInternet()) {
         SayOffline(kind);
         return false;
@@ -50,10 +53,7 @@ bool RewardedButton::Watch(VideoRewardType kind, bool isReward5s) {
                                 DialogControllerNew::GetTimeLeftReward(kind)));
         return false;
     }
-    const bool pays5s = isReward5s && !video.isOnlyVideo;
-    const bool hasOwnPlace = pays5s && !video.placement5s.empty();
-    AdsController::ShowRewardBasedVideo(
-        std::string(hasOwnPlace ? video.placement5s : video.placement), pays5s);
+    AdsController::ShowRewardBasedVideo(placement, pays5s);
     return true;
 }
 

@@ -18,7 +18,8 @@ struct UserModel {
 class RealtimeDBController {
 public:
     static void InitRealtimeDB() {}   // At each start.
-    static void InitGroup() {}        // Of a returning player's test group.
+    static void InitGroup() {}        // Of a returning player's test group,
+    static bool IsGroupResolved() { return false; }   // which is known by now.
 
     static void GetListDeviceCrash(const std::function<void(const DeviceCrashConfig*)>& done) {
         done(nullptr);

@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/core/scene_class.h"
 #include "game/analytics/analytics_play.h"
+#include "game/analytics/ga_controller.h"
 #include "game/play/cell.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/play/item_provider.h"
@@ -132,6 +133,8 @@ void WordRegion::OnFull() {
             FirebaseAnalyticsController::SendEvent(Join("level_finish_", level));
     }
     Prefs::PushStartMain = false;
+    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+                                               level);
     CallLater("LevelEnd", 1.5f, [this, level] {
         FirebaseAnalyticsController::LevelEnd(level, Prefs::AttemptsPlayMain,
                                               static_cast<int>(model_.answers.size()),

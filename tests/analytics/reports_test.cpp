@@ -1,0 +1,181 @@
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "game/analytics/analytics.h"
+#include "game/analytics/analytics_run.h"
+#include "game/analytics/ga_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_guides.h"
+#include "platform/services.h"
+#include "tests/level_flow/play_stage.h"
+#include "tests/test_game.h"
+
+namespace {
+
+// The lines of events.log of these kinds, from "kind" on.
+std::vector<std::string> Reported(const std::set<std::string>& kinds) {
+    std::istringstream log(Files::Read("events.log").value_or(""));
+    std::vector<std::string> found;
+    for (std::string line; std::getline(log, line);) {
+        const auto event = Json::Parse(line);
+        EXPECT_TRUE(event) << line;
+        if (event && kinds.contains((*event)["kind"].Get(std::string())))
+            found.push_back(line.substr(line.find("\"kind\":") + 7));
+    }
+    return found;
+}
+
+// Both services are open.
+struct ReportStage : TestStage {
+    ReportStage() {
+        std::filesystem::create_directories(Files::Data());
+        analyticsRun = {};
+        Analytics::Init();
+        GAController::Init();
+        Frames(2);
+    }
+    ~ReportStage() { analyticsRun = {}; }
+};
+
+// Opens when the test says so.
+struct SlowService : platform::Analytics {
+    SlowService() { platform::services.analytics = this; }
+    ~SlowService() override { platform::services.analytics = before; }
+
+    void Open(std::function<void(bool)> done) override { opened = std::move(done); }
+    void SetUser(const std::string&) override {}
+    void SetSessionTimeout(int) override {}
+    void Event(const std::string& name, const platform::Params& params) override {
+        events += name + (params.empty() ? " " : "(" + params[0].second.Text() + ") ");
+    }
+    void UserProperty(const std::string&, const std::string&) override {}
+
+    std::function<void(bool)> opened;
+    std::string events;
+    platform::Analytics* const before = platform::services.analytics;
+};
+
+}   // namespace
+
+TEST(Reports, WaitInOrderUntilTheServiceIsOpen) {
+    TestStage stage;
+    SlowService service;
+    analyticsRun = {};
+    Analytics::SendEvent("first", {{"number", 7}});
+    Analytics::Init();
+    Analytics::SendEvent("second");
+    stage.Step(5);
+    EXPECT_EQ(service.events, "");
+    service.opened(true);
+    service.events.clear();
+    stage.Step(1.7f);
+    Analytics::SendEvent("third");
+    EXPECT_EQ(service.events, "third ");
+    stage.Step(0.2f);
+    EXPECT_EQ(service.events, "third first(7) ");
+    stage.Step(0.8f);
+    EXPECT_EQ(service.events, "third first(7) second ");
+    analyticsRun = {};
+}
+
+TEST(Reports, TellALevelOnceOverAPauseAndAKill) {
+    TestDevice device;
+    const auto play = [](TestGame& game, float seconds) {
+        GAController::Init();
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        game.Step(1.6f + seconds);   // The start is reported when the board lies there.
+    };
+    {
+        TestGame game(device.Data());
+        CUtils::SetIDLanguage(0);
+        ConfigController::SetLevelMaxReached(4);
+        ConfigController::CheckSetMaxLevel();
+        play(game, 10);
+        game.Run().Pause();
+        Clock::Away(600);
+        game.Run().Resume();
+        game.Step(5);
+        device.Kill();   // Since the pause nothing was stored.
+    }
+    TestGame game(device.Data());
+    play(game, 20);
+    for (const std::string& answer : BoardBase::current->Model().answers)
+        BoardBase::current->CheckAnswer(answer);
+    game.Step(3);
+    const std::string owned = R"("coin":200,"hint":0,"pickup":0,"flash":0)";
+    const std::string start = R"("level_start","puzzle_name":"main","level_name":5,)" + owned + "}";
+    EXPECT_EQ(
+        Reported({"level_start", "level_end", "progression"}),
+        (std::vector<std::string>{
+            start, R"("progression","status":"start","mode":"main","level":"5"})", start,
+            R"("progression","status":"complete","mode":"main","level":"5"})",
+            R"("level_end","puzzle_name":"main","level_name":5,"timing":31,"attempt":2,)"
+            R"("puzzle_word":)" +
+                Join(BoardBase::current->Model().answers.size()) +
+                R"(,"swipe":3,"coin_used":0,"hint_used":0,"pickup_used":0,"flash_used":0,)" +
+                owned + R"(,"coin_earn":200,"hint_earn":0,"pickup_earn":0,"flash_earn":0})"}));
+}
+
+TEST(Reports, MoneyIsToldOnceToBothServices) {
+    ReportStage stage;
+    const std::set<std::string> kMoney{"earn_virtual_currency", "spend_virtual_currency",
+                                       "resource"};
+    struct Case {
+        void (*moves)();
+        std::string event;   // Without where the player is.
+        std::string resource;
+    };
+    const auto settle = [](const Grant& grant) {
+        const int ticket = CurrencyController::Owe(grant);
+        CurrencyController::Settle(ticket);
+        CurrencyController::Settle(ticket);
+    };
+    static const auto kSettle = settle;
+    for (const Case& c : {
+             Case{[] { kSettle({.amount = 25, .from = VirtualCurrencyFrom::QUEST}); },
+                  R"("coin","value":25,"balance":225,"placement":"quest")",
+                  R"("source","currency":"coin","amount":25,"type":"free","item":"quest")"},
+             {[] {
+                  kSettle({.kind = VirtualCurrencyNameType::HINT,
+                           .amount = 2,
+                           .from = VirtualCurrencyFrom::EVENT_COMPLETED,
+                           .extension = "daily_challenge"});
+              },
+              R"("hint","value":2,"balance":2,"placement":"event_completed:daily_challenge")",
+              R"("source","currency":"hint","amount":200,"type":"free","item":"daily_challenge")"},
+             {[] { CurrencyController::Use(ItemName::HINT); },
+              R"("hint","virtual_currency_name":"hint","value":1,"balance":1)",
+              R"("sink","currency":"hint","amount":100,"type":"game","item":"main")"},
+             {[] { CurrencyController::DebitBalance(ItemName::PICK_UP, 200); },
+              R"("pick_up","virtual_currency_name":"coin","value":200,"balance":225)",
+              R"("sink","currency":"pickup","amount":200,"type":"game","item":"main")"},
+         }) {
+        SCOPED_TRACE(c.event);
+        Files::Delete("events.log");
+        c.moves();
+        const auto told = Reported(kMoney);
+        ASSERT_EQ(told.size(), 2u);
+        const bool isResource = told[0].starts_with("\"resource\"");
+        EXPECT_NE(told[isResource].find(c.event), std::string::npos) << told[isResource];
+        EXPECT_NE(told[!isResource].find(c.resource), std::string::npos) << told[!isResource];
+    }
+    EXPECT_EQ(Prefs::GetCurrencyUsedThisLevel(VirtualCurrencyNameType::COIN), 200);
+}
+
+TEST(Reports, AShortageOfHintsIsToldOnce) {
+    ReportStage stage;
+    struct Case {
+        int coins, hints;
+        size_t told;
+    };
+    for (const Case& c : {Case{120, 0, 0}, {80, 0, 1}, {50, 0, 1}, {50, 1, 1}, {50, 0, 2}}) {
+        SCOPED_TRACE(Join(c.coins, ' ', c.hints));
+        Prefs::numHint = c.hints;
+        CurrencyController::SetBalance(c.coins);
+        EXPECT_EQ(Reported({"out_of_hint"}).size(), c.told);
+    }
+}
