@@ -28,9 +28,12 @@ constexpr float kAfterOpening = 1;        // Seconds until the service is asked 
 constexpr float kBetweenWaiting = 0.8f;   // and before each event that has waited.
 constexpr int kSessionEndsAfter = 30;     // Minutes away.
 
-[[maybe_unused]] const int kClearing =
-    ClearAllDataController::onClearing.Connect([] { analyticsRun = {}; });
-[[maybe_unused]] const int kEnding = Program::onEnd.Connect([] { analyticsRun = {}; });
+void EndRun() {
+    analyticsRun = {};
+    InitDefaultConfigAds();
+}
+[[maybe_unused]] const int kEnds[] = {ClearAllDataController::onClearing.Connect(EndRun),
+                                      Program::onEnd.Connect(EndRun)};
 
 void Later(float seconds, Timer::Task task) {
     Timer::Schedule(&Scenes::Persistent(), seconds, std::move(task));
