@@ -29,6 +29,10 @@ std::string DailyChallengeController::GetMonthName(int month) {
     return DataMultiLanguage::Get(kMonths[month - 1]);
 }
 
+bool DailyChallengeController::OwesForButterflies() {
+    return Prefs::butterflyProcess > 0 && instance->GetDayData(Clock::Now().Date()).c;
+}
+
 void DailyChallengeController::OnCreate() {
     Service::OnCreate();
     if (instance != this) return;

@@ -14,6 +14,9 @@ public:
     static int GetDateIndex(DateTime date);       // Days since the first puzzle.
     static std::string GetMonthName(int month);   // Short, in the player's language.
 
+    // Today's puzzle is solved, and its butterflies haven't been paid.
+    static bool OwesForButterflies();
+
     void OnCreate() override;
 
     // What isn't stored yet is empty. Changes count once they are set.

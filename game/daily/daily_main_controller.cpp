@@ -4,6 +4,7 @@
 #include "engine/core/scene_class.h"
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/ga_controller.h"
+#include "game/daily/butterfly_guide.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_ui_process.h"
 #include "game/daily/daily_word_region.h"
@@ -87,6 +88,11 @@ void DailyMainController::ReportEnd() const {
                                                name);
     Prefs::CountSwipeOnLevelDaily = 0;
     Prefs::PushStartDaily = false;
+}
+
+Routine DailyMainController::BeginLevel() {
+    co_await PlayController::BeginLevel();
+    Get<ButterflyGuide>()->Begin();
 }
 
 // The day is stored as solved when this begins.

@@ -75,6 +75,11 @@ std::vector<int> DailyWordRegion::FreeAnswers() const {
     return answers;
 }
 
+int DailyWordRegion::FirstWithButterfly() const {
+    const auto cell = std::ranges::find(model_.cells, TypeCell::GIFT, &BoardCell::badge);
+    return cell == model_.cells.end() ? -1 : cell->answers.front();
+}
+
 int DailyWordRegion::LayOn(int answer) {
     return CUtils::GetRandom(FreeSquares(answer));
 }

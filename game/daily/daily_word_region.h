@@ -14,7 +14,8 @@ public:
     Routine Enter() override;
 
     int ItemCollected() const { return caught_; }
-    void Catch(Cell& cell);   // The butterfly that sits there.
+    int FirstWithButterfly() const;   // An answer; -1: none.
+    void Catch(Cell& cell);           // The butterfly that sits there.
 
 protected:
     std::string StoredProgress() override;

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_dialog.h"
+#include "game/daily/win_daily_challenger.h"
 #include "game/monetization/ads_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/donot_destroy_on_load.h"
@@ -11,6 +12,8 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_quests.h"
 #include "tests/test_game.h"
 #include "tests/test_stage.h"
 
@@ -124,5 +127,32 @@ TEST(Calendar, AClaimedGiftSurvivesAKill) {
         game.Step(1);
         EXPECT_EQ(Days().GetMonthData(2026, 12).sc, 1);
         EXPECT_EQ(CurrencyController::GetBalance(), before + 100);
+    }
+}
+
+TEST(DailyWin, PaysForTheButterfliesHoweverItCloses) {
+    enum End { Claimed, Doubled, Closed, Gone };
+    for (End end : {Claimed, Doubled, Closed, Gone}) {
+        SCOPED_TRACE(end);
+        CalendarStage stage;
+        EXPECT_FALSE(DailyChallengeController::OwesForButterflies());
+        Prefs::butterflyProcess = 5;
+        SolveFirst(22, 5);
+        EXPECT_TRUE(DailyChallengeController::OwesForButterflies());
+        DialogController::instance->ShowDialog(DialogType::WinDaily, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        EXPECT_FALSE(DailyChallengeController::OwesForButterflies());
+        auto& dialog = *DialogController::instance->Current<WinDailyChallenger>();
+        if (end == Claimed) dialog.claimButton->Press();
+        if (end == Claimed) dialog.claimButton->Press();
+        if (end == Doubled) dialog.claimX2Button->Press();
+        if (end == Doubled) stage.WatchVideo();
+        if (end == Closed) dialog.Close();
+        if (end == Gone) Scenes::Load(Const::INDEX_SCENE_SELECT_LEVEL);
+        stage.Step(4);
+        EXPECT_EQ(CurrencyController::GetBalance(), end == Doubled ? 220 : 210);
+        EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+        EXPECT_EQ(Prefs::TotalGiftDailyPuzzle, 5);
+        EXPECT_EQ(Prefs::CountDailyStreak, 0);
     }
 }

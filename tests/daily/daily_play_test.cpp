@@ -126,6 +126,25 @@ TEST(DailyScene, CountsADayOnceAndLeadsToTheCalendar) {
     }
 }
 
+TEST(DailyScene, TheFirstVisitAsksForAWordWithAButterfly) {
+    DailyStage stage;
+    const BoardModel& board = stage.Board().Model();
+    const int asked = DailyWordRegion::instance->FirstWithButterfly();
+    const auto isExplained = [] {
+        return DialogController::instance->IsDialogShowing(DialogType::DailyCollect);
+    };
+    stage.Board().CheckAnswer(board.answers[asked == 0 ? 1 : 0]);
+    stage.Step(4);
+    EXPECT_TRUE(DailyMainController::instance->IsGuiding());
+    stage.Board().CheckAnswer(board.answers[asked]);
+    EXPECT_TRUE(CUtils::IsFirstPlayDaily());
+    stage.Step(4);
+    EXPECT_FALSE(DailyMainController::instance->IsGuiding());
+    EXPECT_TRUE(isExplained());
+    stage.Play(kToday);
+    EXPECT_FALSE(DailyMainController::instance->IsGuiding());
+}
+
 TEST(DailyScene, AFullBoardThatWasKeptEndsItsDayAtOnce) {
     DailyStage stage;
     DailyChallengeDayData day = Stored(kToday);

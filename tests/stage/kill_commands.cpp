@@ -68,6 +68,8 @@ constexpr Source kSources[] = {
     {"jars of extra words", VirtualCurrencyFrom::EXTRA_WORD, JarsEmptied},
     {"lucky spins", VirtualCurrencyFrom::SPIN_WHEEL, [] { return Prefs::usedSpin.Get(); }},
     {"videos", VirtualCurrencyFrom::END_LEVEL, CUtils::GetNumWatchVideoEndLevel},
+    {"butterflies", VirtualCurrencyFrom::DAILY_PUZZLE,
+     [] { return Prefs::NumWinDailyPuzzle.Get(); }},
     {"gifts of the calendar", VirtualCurrencyFrom::DAILY_GIFT, GiftsClaimed<1>},
     {"hints in them", VirtualCurrencyFrom::EVENT_COMPLETED, GiftsClaimed<2>},
     {"grammar answers", VirtualCurrencyFrom::MINIGAME,
@@ -192,7 +194,16 @@ void ClaimMonth(Stage& stage) {
         stage.Wait(0.1f);
 }
 
+void SellButterflies(Stage& stage) {
+    Prefs::butterflyProcess = 5;
+    stage.Do("dialog WinDaily");
+    stage.Wait(Random::Range(0.0f, 1.0f));
+    stage.Do("back");
+    stage.Wait(Random::Range(0.0f, 1.0f));
+}
+
 void Earn(Stage& stage, const std::string& noted) {
+    SellButterflies(stage);
     Scenes::Load(Const::INDEX_SCENE_MAIN);
     for (;;) {
         stage.Wait(4);   // Until the letters take touches.

@@ -7,6 +7,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/program.h"
+#include "game/daily/daily_challenge_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/locale/data_multi_language.h"
@@ -65,6 +66,7 @@ constexpr Target kTargets[] = {
     {DialogType::DailyChallenge},
     {DialogType::BrainMaster},
     {DialogType::DailyReward, [] { return !Prefs::isClaimDailyRewardNewDay; }},
+    {DialogType::WinDaily, DailyChallengeController::OwesForButterflies},
     {DialogType::comeBack, [] { return !Prefs::IsClaimComeBack; }},
     {DialogType::VipRewardDialog, StoreFlow::HasVipReward},
     {DialogType::VipRewardSignUpDialog, [] { return Prefs::PendingVipSignUpBonus > 0; }},
