@@ -72,7 +72,7 @@ void MainController::OnStart() {
     position = Prefs::CurrentPosition();
     currentPlayingLevel = position.Index() + 1;
     isLastLevel = Prefs::IsLastLevel();
-    if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
+    DialogControllerNew::instance->CheckForNewDay(1);   // Begins a new player's first day.
     SkipPassedGuides(ConfigController::GetLevelMaxReached() + 1);
     OnStartGame();
 

@@ -33,7 +33,4 @@ inline constexpr Pref<int> Column1Black{"Column1Black", 0};
 inline constexpr Pref<int> Column2Black{"Column2Black", 0};
 inline constexpr Pref<bool> FirstOpenBlackFriday{"FirstOpenBlackFriday", false};
 
-// The shop's gift of the day can be claimed.
-inline constexpr Pref<bool> IsCanEarnStarShopNewDay{"IsCanEarnStarShopNewDay", false};
-
 }   // namespace Prefs

@@ -49,7 +49,6 @@ void MainVipPuzzleController::OnStart() {
     position = VipPuzzleController::Current();
     currentPlayingLevel = position.Index() + 1;
     isLastLevelOld = Prefs::IsLastLevelVip();
-    if (DialogControllerNew::instance->CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
     CUtils::SetFirstPlaySceneMain(true);
     if (ConfigController::GetLevelMaxReached() + 1 >= kKnowsDailyGifts)
         CUtils::SetFirstShowDailyBonus(true);

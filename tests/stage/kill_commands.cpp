@@ -7,6 +7,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/monetization/ads_controller.h"
+#include "game/monetization/daily_shopping_reward.h"
 #include "game/monetization/lucky_spin.h"
 #include "game/play/board_base.h"
 #include "game/play/dictionary/dictionary_manager.h"
@@ -26,6 +27,7 @@
 #include "game/state/prefs_quests.h"
 #include "game/trivia/mini_game_event.h"
 #include "game/trivia/word_spelling_quiz.h"
+#include "game/ui/mono_utils.h"
 #include "tests/stage/stage.h"
 
 // The player of the kill test (`tests/run_kills.sh`), and what must be theirs after each kill.
@@ -38,6 +40,8 @@ int ChaptersFinished() {
         finished += ChapterGift::EndsWith(Position::At(level));
     return finished;
 }
+
+constexpr Pref<int> kTickets{"kill_test_tickets", 0};   // Days that began after a paid ticket.
 
 int JarsEmptied() {
     const int inJar = static_cast<int>(WordListController::GetExtraWord().size());
@@ -65,6 +69,8 @@ struct Source {
 };
 constexpr Source kSources[] = {
     {"chapter gifts", VirtualCurrencyFrom::END_CHAPTER, ChaptersFinished},
+    {"scratch tickets", VirtualCurrencyFrom::SHOP_COIN,
+     [] { return kTickets - DailyShoppingReward::CanEarnStarShopNewDay(); }},
     {"jars of extra words", VirtualCurrencyFrom::EXTRA_WORD, JarsEmptied},
     {"lucky spins", VirtualCurrencyFrom::SPIN_WHEEL, [] { return Prefs::usedSpin.Get(); }},
     {"videos", VirtualCurrencyFrom::END_LEVEL, CUtils::GetNumWatchVideoEndLevel},
@@ -146,6 +152,16 @@ void Note(const std::string& noted) {
     std::filesystem::rename(noted + ".new", noted);
 }
 
+void RubTicket(Stage& stage) {
+    if (!DailyShoppingReward::CanEarnStarShopNewDay()) {
+        ++kTickets;
+        CPlayerPrefs::DeleteKey("DateTimeScratchTicket");
+    }
+    stage.Wait(0.1f);
+    MonoUtils::MoveReward(DailyShoppingReward::EarnFreeStarShopNewDay(), {});
+    stage.Wait(Random::Range(0.0f, 2.0f));
+}
+
 // Words of three letters that are no answers, until the jar has been emptied.
 void FillJar(Stage& stage) {
     const int slots = static_cast<int>(WheelBase::current->Indexes().size());
@@ -209,6 +225,7 @@ void Earn(Stage& stage, const std::string& noted) {
         stage.Wait(4);   // Until the letters take touches.
         FillJar(stage);
         TakeGifts(stage);
+        RubTicket(stage);
         Prefs::NumLuckySpin = 1;
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
         ClaimMonth(stage);        // As are these.

@@ -62,7 +62,7 @@ void HomeController::OnStart() {
     config.playMode = PlayMode::MAIN;
     if (auto* ladder = brainMasterButton->Get<BrainMasterButton>()) ladder->InitStart();
     if (config.cheatDaily) CUtils::SetIsPlayedDailyChalleger(false);
-    if (session.CheckForNewDay(1)) Prefs::IsCanEarnStarShopNewDay = true;
+    session.CheckForNewDay(1);   // Begins a new player's first day.
     if (CUtils::GetConvertVersion()) session.ShowDialogNewVersionUpdate();
 
     FollowChanges();

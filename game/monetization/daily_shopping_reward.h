@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class Label;
+class Particles;
+class Picture;
+class Scratch;
+class Slider;
+
+// The shop's free ticket of the day, the last entry of its list. When it has been rubbed open it
+// pays, and counts down to midnight.
+class DailyShoppingReward : public Component {
+public:
+    Ref<Component> ticket;
+    Ref<Scratch> scratch;
+    Ref<Picture> prize;
+    Ref<Label> goldText;
+    Ref<Slider> scratchNoText;
+    Ref<Label> timer;
+    Ref<Particles> starEffect;
+
+    // The rules. Today's ticket waits until it has been paid.
+    static bool CanEarnStarShopNewDay();
+    static int SetGoldEarn();              // Draws a prize, which waits for the next ticket.
+    static int EarnFreeStarShopNewDay();   // The wallet's ticket; 0: today's has been paid.
+
+    void OnStart() override;
+    void CheckCanEarnStarShopNewDay();   // Shows the ticket, or when the next one comes.
+
+private:
+    void OnCompleteScratch();
+    void CountDownTimer();
+    void CountDownFrom(float fraction);
+    Routine Tidy();
+};

@@ -1,0 +1,41 @@
+#include "game/monetization/daily_shopping_reward.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "engine/draw/label.h"
+#include "game/monetization/scratch.h"
+#include "game/state/currency_controller.h"
+#include "tests/test_stage.h"
+
+TEST(DailyShoppingReward, PaysOneTicketADay) {
+    TestStage stage(DateTime::Of(2026, 12, 22, 23, 59, 30));
+    auto& reward = stage.Open<DailyShoppingReward>("daily_shopping_reward");
+    const auto rub = [&] {
+        const int before = CurrencyController::GetBalance();
+        reward.scratch->onCompleteScratch();
+        reward.scratch->onCompleteScratch();
+        stage.Step(5);
+        return CurrencyController::GetBalance() - before;
+    };
+    stage.Frames(2);
+    const std::string shown = reward.goldText->ShownText();
+    EXPECT_EQ(Join("x", rub()), shown);
+    EXPECT_FALSE(reward.ticket->ActiveSelf());
+    EXPECT_EQ(rub(), 0);
+    stage.Step(30);   // Past midnight, with the shop open.
+    EXPECT_TRUE(reward.ticket->ActiveSelf());
+    EXPECT_GE(rub(), 10);
+    EXPECT_EQ(rub(), 0);
+}
+
+TEST(DailyShoppingReward, DrawsItsPrizesByTheirChances) {
+    TestStage stage;
+    std::map<int, int> drawn;
+    for (int i = 0; i < 10'000; ++i)
+        ++drawn[DailyShoppingReward::SetGoldEarn()];
+    EXPECT_EQ(drawn.size(), 4u);
+    for (const auto& [coins, percent] : {std::pair{10, 56}, {20, 30}, {50, 12}, {100, 2}})
+        EXPECT_NEAR(drawn[coins], percent * 100, 200) << coins;
+}
