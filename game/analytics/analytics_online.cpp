@@ -1,6 +1,8 @@
 #include "game/analytics/analytics_online.h"
 
 #include "engine/core/letters.h"
+#include "game/level_flow/win_dialog.h"
+#include "game/state/prefs_online.h"
 
 namespace FirebaseAnalyticsController {
 
@@ -22,7 +24,11 @@ platform::Params Team(const std::string& teamId, int joinType, int level, const 
 }   // namespace
 
 void TournamentOpen() {
-    SendPlayEvent("tournament_start");
+    if (!Prefs::FirstPostTrackingTournament) return;
+    Prefs::FirstPostTrackingTournament = false;
+    // On the panel of a won level the next one counts.
+    const int level = GetCurrentLevelName() + (WinDialog::instance ? 1 : 0);
+    SendEvent("tournament_start", {{"puzzle_name", GetCurrentPuzzleName()}, {"level_name", level}});
 }
 void TournamentEnd() {
     SendPlayEvent("tournament_end");

@@ -8,6 +8,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
+#include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads_controller.h"
 #include "game/play/board_shadow.h"
 #include "game/play/cell.h"
@@ -299,6 +300,7 @@ bool BoardBase::PayHint() {
     if (isHintNotSubtractionCoin) return true;
     if (!CurrencyController::Use(ItemName::HINT) &&
         !CurrencyController::DebitBalance(ItemName::HINT, Const::HINT_COST)) {
+        UserDetectController::IsHintClickShowShop = true;
         PlayHost::Current().OfferHints();
         return false;
     }

@@ -32,17 +32,17 @@ namespace {
 
 constexpr Log kLog{"Buttons"};
 
-// As the shop's report counts them.
+// As the shop's report counts them: trivia has none.
 int LevelOfMode() {
     switch (ConfigController::instance.playMode) {
         case PlayMode::MAIN:
-            return Scenes::Current() == Const::INDEX_SCENE_MAIN
-                       ? ConfigController::GetLevelCurrent()
-                       : ConfigController::GetLevelMaxReached();
+            return 1 + (Scenes::Current() == Const::INDEX_SCENE_MAIN
+                            ? ConfigController::GetLevelCurrent()
+                            : ConfigController::GetLevelMaxReached());
         case PlayMode::DAILY:
-            return Prefs::currentLevelDaily;
+            return Prefs::currentLevelDaily + 1;
         case PlayMode::VIP_PUZZLE:
-            return ConfigController::GetLevelCurrentVip();
+            return ConfigController::GetLevelCurrentVip() + 1;
         default:
             return 0;
     }
@@ -60,7 +60,7 @@ void ButtonOpenDialog::OnButtonClick() {
     if (!isOnSceneDaily) iOSHapticFeedback::Instance().UseHaptic();
     if (dialogType == DialogType::Shop) {
         FirebaseAnalyticsController::salePlacement = "shop";
-        FirebaseAnalyticsController::OpenShop(LevelOfMode() + 1);
+        FirebaseAnalyticsController::OpenShop(LevelOfMode());
     } else if (dialogType == DialogType::AchivementDialog) {
         FirebaseAnalyticsController::ViewQuest();
     }

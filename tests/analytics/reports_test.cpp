@@ -2,16 +2,19 @@
 
 #include <sstream>
 
-#include "game/analytics/analytics.h"
+#include "game/analytics/analytics_ads.h"
 #include "game/analytics/analytics_run.h"
 #include "game/analytics/ga_controller.h"
+#include "game/analytics/user_detect_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_guides.h"
 #include "platform/services.h"
 #include "tests/level_flow/play_stage.h"
+#include "tests/ready_ads.h"
 #include "tests/test_game.h"
 
 namespace {
@@ -108,6 +111,8 @@ TEST(Reports, TellALevelOnceOverAPauseAndAKill) {
     game.Step(3);
     const std::string owned = R"("coin":200,"hint":0,"pickup":0,"flash":0)";
     const std::string start = R"("level_start","puzzle_name":"main","level_name":5,)" + owned + "}";
+    EXPECT_EQ(Reported({"first_open_manual_logged", "earn_virtual_currency"}).size(), 2u);
+    EXPECT_EQ(Reported({"login"}).size(), 2u);
     EXPECT_EQ(
         Reported({"level_start", "level_end", "progression"}),
         (std::vector<std::string>{
@@ -177,5 +182,54 @@ TEST(Reports, AShortageOfHintsIsToldOnce) {
         Prefs::numHint = c.hints;
         CurrencyController::SetBalance(c.coins);
         EXPECT_EQ(Reported({"out_of_hint"}).size(), c.told);
+    }
+}
+
+TEST(Reports, ATapForAVideoTellsWhyNoneComes) {
+    struct Case {
+        bool ready, offline, capped;
+        const char* availability;
+    };
+    for (const Case& c : {Case{true, true, false, "ad_available"},
+                          {true, false, true, "capped"},
+                          {false, false, true, "capped"},
+                          {false, false, false, "no_ad"},
+                          {false, true, true, "no_internet"}}) {
+        ReportStage stage;
+        ReadyAds ads(c.ready);
+        Http::offline = c.offline;
+        Analytics::PushEventTapReward(VideoRewardType::SPIN, "zla_rw_spin", c.capped);
+        EXPECT_EQ(Reported({"tap_rewarded_video"}),
+                  std::vector<std::string>{
+                      Join(R"("tap_rewarded_video","ad_placement":"zla_rw_spin",)"
+                           R"("reward_item":"spin","reward_value":1,"ad_availability":")",
+                           c.availability, R"(","puzzle_name":"main","level_name":1})")});
+    }
+}
+
+TEST(Reports, WhatAdsHaveEarnedIsCountedOnce) {
+    ReportStage stage;
+    CUtils::SetDateInstallApp(Clock::UtcNow());
+    using Unit = platform::AdUnit;
+    const std::set<std::string> kinds{"bn_impression", "ad_expose", "ad_impression"};
+    Analytics::AdImpressionFromMax({.unit = Unit::Banner, .network = "N", .revenueUsd = 0.25});
+    EXPECT_EQ(Reported(kinds).size(), 2u);
+    Analytics::AdImpressionFromMax({.unit = Unit::Interstitial, .revenueUsd = 0.5});
+    EXPECT_EQ(Reported(kinds).size(), 3u) << "of an unknown network";
+    Clock::Away(86'401);
+    Analytics::AdImpressionFromMax({.unit = Unit::Rewarded, .network = "N", .revenueUsd = 1});
+    EXPECT_EQ(Reported({"ad_expose"}).size(), 1u);
+    EXPECT_EQ(UserDetectController::TotalRevAds(), 1.75);
+    EXPECT_EQ(UserDetectController::TotalRevAds24H(), 0.75);
+}
+
+TEST(Reports, VideosThatDontLoadAreToldEveryFiveMinutes) {
+    ReportStage stage;
+    for (size_t told : {1, 1, 2}) {
+        Analytics::DetectCanNotShowAds({.code = 204, .message = std::string(250, 'x')}, "load");
+        const auto events = Reported({"detect_can_not_show_ads"});
+        EXPECT_EQ(events.size(), told);
+        EXPECT_EQ(std::ranges::count(events.back(), 'x'), 100);
+        Clock::Away(180);
     }
 }
