@@ -28,6 +28,8 @@ void SetUserPropertyABGroup() {
     Set("test_group", group == 0 ? "A" : group == 1 ? "B" : "NONE");
 }
 
+[[maybe_unused]] const int kRemovingAds = CUtils::onRemoveAds.Connect(SetUserPropertyRemoveAds);
+
 }   // namespace
 
 void SetUserProperties() {

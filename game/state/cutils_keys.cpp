@@ -83,6 +83,7 @@ bool IsAdsRemoved() {
 }
 void SetRemoveAds(bool removed) {
     CPlayerPrefs::SetBool("remove_ads", removed);
+    onRemoveAds();
 }
 int GetRewardCapping(VideoRewardType kind) {
     return kRewardCapping[static_cast<int>(kind)];

@@ -10,6 +10,7 @@ namespace CUtils {
 // Ads and rewarded videos.
 bool IsAdsRemoved();
 void SetRemoveAds(bool removed);
+inline Signal<> onRemoveAds;   // It was set, either way.
 PREF_GET(bool, IsNoAds, "no_ads", false)
 int GetRewardCapping(VideoRewardType kind);   // Paid today.
 void SetRewardCapping(VideoRewardType kind, int count);

@@ -9,9 +9,11 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_guides.h"
+#include "game/state/prefs_reports.h"
 #include "platform/services.h"
 #include "tests/level_flow/play_stage.h"
 #include "tests/ready_ads.h"
@@ -205,6 +207,17 @@ TEST(Reports, ATapForAVideoTellsWhyNoneComes) {
                            R"("reward_item":"spin","reward_value":1,"ad_availability":")",
                            c.availability, R"(","puzzle_name":"main","level_name":1})")});
     }
+}
+
+TEST(Reports, ThePlayersGroupFollowsWhatKeepsAdsOff) {
+    ReportStage stage;
+    const auto group = [] { return Reported({"user"}).back(); };
+    CUtils::SetRemoveAds(true);
+    EXPECT_EQ(group(), R"("user","ad_group":"no_ad"})");
+    Prefs::ApplyDetectAnr = true;   // And the game has not responded before.
+    Prefs::AnrCountUser = 1;
+    CUtils::SetRemoveAds(true);
+    EXPECT_EQ(group(), R"("user","ad_group":"removed_device"})");
 }
 
 TEST(Reports, WhatAdsHaveEarnedIsCountedOnce) {
