@@ -6,6 +6,7 @@
 #include "engine/draw/picture.h"
 #include "game/daily/daily_challenge_data.h"
 #include "game/daily/daily_challenge_date_cell.h"
+#include "game/state/const_tables.h"
 
 SCENE_CLASS(DailyCalendar, Component, onImage, offImage, edge, days)
 
@@ -24,21 +25,26 @@ struct Rows {
 constexpr Rows kFive{74, 60};
 constexpr Rows kSix{62, 56};
 
-std::string PictureOf(int year, int month) {
-    const auto path = [month](int year) {
-        return Join("DailyChallenge/MonthlyImage/", year, '/', month);
-    };
-    return Texture::Exists(path(year)) ? path(year) : path(2025);
-}
-
 }   // namespace
 
+// Those of the first year serve all that have none of their own.
+std::string DailyCalendar::PictureOf(DateTime month) {
+    const auto path = [&month](int year) {
+        return Join("DailyChallenge/MonthlyImage/", year, '/', month.Month());
+    };
+    const std::string own = path(month.Year());
+    return Texture::Exists(own) ? own : path(Const::DATE_START_DAILY_CHALLENGE.Year());
+}
+
 void DailyCalendar::Init(const DailyChallengeMonthData& month) {
-    const std::string picture = PictureOf(month.y, month.moy);
+    const DateTime first = DateTime::Of(month.y, month.moy, 1), today = Clock::Now().Date();
+    const std::string picture = PictureOf(first);
     onImage->SetPicture(picture);
     offImage->SetPicture(picture);
+    AfterFrames(2, [first] {   // This one has enough to do.
+        Texture::Prepare({PictureOf(first.AddMonths(-1)), PictureOf(first.AddMonths(1))});
+    });
 
-    const DateTime first = DateTime::Of(month.y, month.moy, 1), today = Clock::Now().Date();
     const int before = (first.DayOfWeek() + 6) % kColumns;   // Monday comes first.
     const int count = DaysInMonth(month.y, month.moy);
     const Rows& rows = before + count > 5 * kColumns ? kSix : kFive;

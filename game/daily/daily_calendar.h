@@ -19,6 +19,8 @@ public:
 
     Signal<DateTime> onDayClicked;
 
+    static std::string PictureOf(DateTime month);
+
     void Init(const DailyChallengeMonthData& month);
     void Select(DateTime day);
     void PopTick(DateTime day);

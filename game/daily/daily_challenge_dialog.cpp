@@ -53,6 +53,37 @@ bool NeedsVideo(const DailyChallengeDayData& day) {
 
 }   // namespace
 
+void DailyChallengeDialog::Prepare() {
+    std::vector<std::string> pictures{DailyCalendar::PictureOf(Clock::Now())};
+    for (const char* picture : {"ui/panel_titled",
+                                "ui/ribbon",
+                                "ui/button_green_large",
+                                "ui/button_violet_large",
+                                "ui/tray",
+                                "ui/day_open",
+                                "ui/day_solved",
+                                "ui/day_started",
+                                "ui/day_chosen",
+                                "ui/day_tick",
+                                "ui/groove",
+                                "ui/progress_amber",
+                                "ui/disc_green",
+                                "ui/picture_edge",
+                                "effects/glow",
+                                "icons/calendar_day",
+                                "icons/leaf_butterfly",
+                                "icons/chevron",
+                                "icons/play",
+                                "icons/video",
+                                "icons/check",
+                                "icons/close"})
+        pictures.emplace_back(picture);
+    for (int step = 1; step <= 4; ++step)
+        for (const char* state : {"", "_open"})
+            pictures.push_back(Join("ui/month_gift_", step, state));
+    Texture::Prepare(pictures);
+}
+
 void DailyChallengeDialog::OnStart() {
     Dialog::OnStart();
     MonoUtils::SetIndicatorGold_PlayerUp();
@@ -95,6 +126,10 @@ void DailyChallengeDialog::Close() {
 
 // The old page leaves while the new one comes: the next touch needn't wait for either.
 void DailyChallengeDialog::Turn(int months) {
+    for (Component* page : calendarHolder->Children())
+        if (page != calendar_.Get()) page->Destroy();
+    KillTweens(*calendar_, Tweened::X);
+    calendar_->position.x = 0;
     month_ = month_.AddMonths(months);
     const float width = calendarHolder->Size().x * static_cast<float>(months);
     MoveXTo(*calendar_, -width, kPageTurns).Then([page = calendar_] { page->Destroy(); });
@@ -159,8 +194,8 @@ void DailyChallengeDialog::VideoRewarded(VideoRewardType) {
 
 void DailyChallengeDialog::Play() {
     if (!IsShowing()) return;
+    HomeController::PlayDailyPuzzle();   // First: home's buttons needn't come back.
     Dialog::Close();
-    HomeController::PlayDailyPuzzle();
 }
 
 void DailyChallengeDialog::ShowItems(float from, float to, float delay) {

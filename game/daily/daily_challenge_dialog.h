@@ -28,6 +28,8 @@ public:
     Ref<Component> solvedTray;   // In its place when the day is solved.
     std::vector<Ref<DayLeaf>> dateLeaf;
 
+    static void Prepare();   // Reads its pictures, so that it opens at once.
+
     void OnStart() override;
     void Arrange() override;
     void Close() override;

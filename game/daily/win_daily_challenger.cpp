@@ -6,10 +6,12 @@
 #include "engine/ui/button.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/cutils_ads.h"
+#include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_modes.h"
+#include "game/state/prefs_progress.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
@@ -30,6 +32,10 @@ void WinDailyChallenger::OnStart() {
     Prefs::butterflyProcess = 0;
     Prefs::TotalGiftDailyPuzzle += caught;
     ++Prefs::NumWinDailyPuzzle;
+    if (ConfigController::instance.cheatDaily) {   // Testers play on.
+        ++Prefs::currentLevelDaily;
+        CUtils::SetIsPlayedDailyChalleger(false);
+    }
 
     butterflies->SetText(Join(caught));
     claimButton->SetAmount(Join(goldEarn_));

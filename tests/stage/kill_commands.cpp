@@ -211,6 +211,8 @@ void ClaimMonth(Stage& stage) {
 }
 
 void SellButterflies(Stage& stage) {
+    Scenes::Load(Const::INDEX_SCENE_HOME);   // The loading scene may still run.
+    stage.Wait(0.5f);
     Prefs::butterflyProcess = 5;
     stage.Do("dialog WinDaily");
     stage.Wait(Random::Range(0.0f, 1.0f));

@@ -20,7 +20,7 @@ void ClearsHome::OnStart() {
 
 void ClearsHome::ShowButtons(bool shown) {
     auto& home = HomeController::instance;
-    if (!home) return;
-    for (auto& block : {home->leftBlock, home->rightBlock, home->bottomBlock})
+    if (!home || home->IsLeaving()) return;
+    for (auto& block : {home->titleGame, home->leftBlock, home->rightBlock, home->bottomBlock})
         if (block) FadeTo(*block, shown ? 1 : 0, kFades);
 }

@@ -7,6 +7,7 @@
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
+#include "game/daily/daily_challenge_dialog.h"
 #include "game/events/event_button.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
@@ -104,6 +105,7 @@ void HomeController::UpdateButtonDaily() {
     dayText->SetText(std::to_string(today.Day()));
     const auto puzzle = DailyChallengeController::instance->GetDayData(today);
     btnDaily->SetState(IsUnlockDailyPuzzle() ? Open : Closed);
+    if (IsUnlockDailyPuzzle()) DailyChallengeDialog::Prepare();
     btnDaily->ShowNews(IsUnlockDailyPuzzle() && !puzzle.c && puzzle.GetDataLevel().empty());
 }
 
