@@ -10,7 +10,7 @@
 #include "platform/launcher.h"
 #include "platform/network.h"
 #include "platform/notifications.h"
-#include "platform/purchases.h"
+#include "platform/local_store.h"
 #include "platform/remote_config.h"
 
 namespace platform {

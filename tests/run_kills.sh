@@ -8,10 +8,11 @@ result=$2
 play() {
     folder=$(mktemp -d)
     for ((kill = 0; kill <= kills; kill++)); do
-        script="wait 1.5
+        script="ads none
+wait 1.5
 owned $folder/noted"
         ((kill < kills)) && script+=$'\n'"earn $folder/noted"
-        "$stage" --data "$folder/data" --seed $RANDOM --language en --offline \
+        "$stage" --data "$folder/data" --seed $RANDOM --language en \
             <<<"$script" >"$folder/output" 2>&1 &
         if ((kill < kills)); then
             sleep "$((RANDOM % 3)).$((RANDOM % 900 + 100))"

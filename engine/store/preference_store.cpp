@@ -7,6 +7,7 @@
 #include <unordered_set>
 
 #include "engine/core/letters.h"
+#include "engine/core/worker.h"
 #include "engine/core/world.h"
 #include "engine/store/database.h"
 #include "engine/store/files.h"
@@ -29,6 +30,8 @@ struct Changes {
     bool all = false;    // Everything older goes first.
     bool sync = false;   // The device must have it, not just the system.
     Entries entries;
+    std::vector<Worker::Task> saved;   // To do once all this lies on the device.
+    int awaited = 0;                   // How often the virtual clock waits for the first attempt.
 
     bool Empty() const { return !all && !sync && entries.empty(); }
     void Add(Changes&& newer) {
@@ -37,6 +40,8 @@ struct Changes {
         sync |= newer.sync;
         for (auto& [key, entry] : newer.entries)
             entries.insert_or_assign(key, std::move(entry));
+        std::ranges::move(newer.saved, std::back_inserter(saved));
+        awaited += newer.awaited;
         newer = {};
     }
 };
@@ -178,11 +183,22 @@ private:
             unwritten_.Add(std::move(waiting_));
             writing_ = true;
             lock.unlock();
-            if (Commit(unwritten_)) unwritten_ = {};
+            const int awaited = std::exchange(unwritten_.awaited, 0);
+            if (Commit(unwritten_)) unwritten_ = Tell(std::move(unwritten_.saved));
+            for (int i = 0; i < awaited; ++i)
+                Worker::End();
             lock.lock();
             writing_ = false;
             idle_.notify_all();
         }
+    }
+
+    // A device that could only note the changes, but not keep them for sure, tries again.
+    Changes Tell(std::vector<Worker::Task> saved) {
+        if (!isSafe_ && !saved.empty()) return {.sync = true, .saved = std::move(saved)};
+        for (Worker::Task& task : saved)
+            Worker::Post(std::move(task));
+        return {};
     }
 
     void Copy() {
@@ -202,17 +218,19 @@ private:
         std::error_code error;
         if (changes.all) std::filesystem::remove(Beside(file_, kCopy), error);
         // The changes then begin with all that could be read.
+        isSafe_ = true;
         if (isDamaged_) return !(isDamaged_ = !Replace(file_, changes));
         if (!database_) database_ = OpenTable(file_);
         const bool ok = database_ && Write(database_, changes);
         // Moves the log into the file, for which both are synchronised with the device.
-        if (ok && changes.sync) database_.Run("PRAGMA wal_checkpoint(FULL)");
+        if (ok && changes.sync) isSafe_ = database_.Run("PRAGMA wal_checkpoint(FULL)");
         return ok;
     }
 
     std::filesystem::path file_;
     Database database_;
-    bool isDamaged_;   // What lies on the device.
+    bool isDamaged_;       // What lies on the device.
+    bool isSafe_ = true;   // What was last to be synchronised has been.
     std::mutex mutex_;
     std::condition_variable wake_;
     std::condition_variable idle_;
@@ -388,11 +406,23 @@ void CPlayerPrefs::Close() {
 
 void CPlayerPrefs::EndFrame() {
     Store& store = TheStore();
-    if (store.writer && !store.frame.Empty()) store.writer->Take(std::move(store.frame));
+    if (!store.writer || store.frame.Empty()) return;
+    if (!store.frame.saved.empty()) {
+        Worker::Begin();
+        ++store.frame.awaited;
+    }
+    store.writer->Take(std::move(store.frame));
 }
 
 void CPlayerPrefs::Save() {
     TheStore().frame.sync = true;
+}
+
+void CPlayerPrefs::WhenSaved(std::function<void()> task) {
+    Store& store = TheStore();
+    if (!store.writer) return Worker::Post(std::move(task));
+    Save();
+    store.frame.saved.push_back(std::move(task));
 }
 
 void CPlayerPrefs::SaveAndWait() {

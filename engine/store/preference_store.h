@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -37,6 +38,8 @@ public:
     // Asks that what this frame and those before it wrote also outlives a power cut. Returns at
     // once.
     static void Save();
+    // The same, and calls back in a later frame when it is so: on a full device perhaps never.
+    static void WhenSaved(std::function<void()> task);
     static void SaveAndWait();   // For pause and quit: returns when all is on the device.
 
     // An entry could not be read, told once a run for each key. `tellPlayer` is set for times and

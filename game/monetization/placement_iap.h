@@ -1,12 +1,43 @@
 #pragma once
 
-// Where a product is offered. The shop will bring the others; the numbers are reported.
+// Where a product is offered. The numbers are reported.
 enum class PlacementIAP {
-    REMOVE_ADS_IN_DIALOG = 6,
-    SALE_SPECIAL_IN_DIALOG = 10,
-    SALE_DOUBLE_IN_DIALOG = 12,
-    SPIN_IN_DIALOG = 13,
-    PIGGY_BANK_IN_DIALOG = 18,
-    SALE_DOUBLE_BLACK_FRIDAY = 36,
-    SALE_BIGGEST_BLACK_FRIDAY = 37
+    LV1,   // Coins, from the smallest pack on.
+    LV2,
+    LV3,
+    LV4,
+    LV5,
+    REMOVE_ADS_IN_SHOP,
+    REMOVE_ADS_IN_DIALOG,
+    SALE_REMOVE_ADS_IN_SHOP,
+    SALE_REMOVE_ADS_IN_DIALOG,
+    SALE_SPECIAL_IN_SHOP,
+    SALE_SPECIAL_IN_DIALOG,
+    SALE_DOUBLE_IN_SHOP,
+    SALE_DOUBLE_IN_DIALOG,
+    SPIN_IN_DIALOG,
+    PACK1,
+    PACK2,
+    PACK3,
+    PACK4,
+    PIGGY_BANK_IN_DIALOG,
+    PIGGY_BANK_IN_SHOP,
+    SUB_BY_WEEK_IN_SHOP,
+    SUB_BY_WEEK_IN_DIALOG,
+    SALE_SUPER_SHOP,   // Never sold, as the next one.
+    SALE_SUPER_IN_DIALOG,
+    BEE_PACK1_IN_SHOP,
+    BEE_PACK2_IN_SHOP,
+    BEE_PACK3_IN_SHOP,
+    BEE_PACK1_IN_DIALOG,
+    BEE_PACK2_IN_DIALOG,
+    BEE_PACK3_IN_DIALOG,
+    SALE_BIGEST_IN_SHOP,
+    SALE_BIGEST_IN_DIALOG,
+    SALE_SPIN_IN_DIALOG,
+    BEE_PACK4_IN_SHOP,
+    BEE_PACK4_IN_DIALOG,
+    PACK5,
+    SALE_DOUBLE_BLACK_FRIDAY,
+    SALE_BIGGEST_BLACK_FRIDAY
 };

@@ -1,12 +1,11 @@
 #pragma once
 
+#include <map>
 #include <string>
 
-#include "engine/core/enum_names.h"
-#include "engine/core/letters.h"
-#include "engine/core/math.h"
-#include "engine/core/signal.h"
+#include "engine/core/service.h"
 #include "game/monetization/placement_iap.h"
+#include "platform/purchases.h"
 
 // What reports tell of an offer.
 struct ReportedOffer {
@@ -15,18 +14,51 @@ struct ReportedOffer {
     std::string promotion = "none";
 };
 
-// Sells products, and knows of the VIP subscription. Nothing is sold yet.
-class StoreFlow {
+// Sells what the table in `offers.h` offers, and knows of the membership.
+//
+// A purchase's goods, receipt and counters are stored in one frame. The phone's store is told when
+// that lies on the device, and offers the receipt again until then: whatever happens in between,
+// the player gets the goods once.
+class StoreFlow : public Service<StoreFlow> {
 public:
-    static std::string Price(PlacementIAP) { return ""; }   // "" until the store has told it.
-    static void Buy(PlacementIAP, Vec2 /*from*/) {}         // Its goods fly from there.
+    // "" until the store has told it, which `onPricesChanged` tells. It is asked again by each
+    // call.
+    static std::string Price(PlacementIAP placement);
     static inline Signal<> onPricesChanged;
 
-    static ReportedOffer ReportedOfferOf(PlacementIAP placement) {
-        const std::string name = Letters::Lower(EnumName(placement));
-        return {name, name};
-    }
-    static bool IsVipActive() { return false; }
-    static bool HasVipExpired() { return false; }   // Ended after being cancelled.
-    static bool HasVipReward() { return false; }    // One waits to be collected.
+    // What the offer shows now is what the player gets, whenever the store answers. It flies from
+    // there. One purchase at a time: others are ignored meanwhile.
+    static void Buy(PlacementIAP placement, Vec2 from);
+    static inline Signal<PlacementIAP> onItemPurchased;
+
+    // Gives back what lasts, without the coins that came with it.
+    static void Restore();
+
+    static ReportedOffer ReportedOfferOf(PlacementIAP placement);
+
+    // The membership runs until its stored end, also offline.
+    static bool IsVipActive();
+    static bool HasVipExpired();                      // Ended after being cancelled.
+    static bool HasVipReward();                       // Today's waits to be collected.
+    static void TakeVipReward();                      // For the step that owes its coins.
+    static inline Signal<> onSubscriptionRefreshed;   // It began, went on or ended.
+
+    void OnStart() override;
+    void OnResume() override;
+
+private:
+    void AskPrices();
+    void AskOwned(bool restores);
+    void Answered(const platform::Purchase& answer);
+    void Deliver(const platform::Purchase& bought);
+    void Pay(const platform::Purchase& bought);
+    void Extend(const platform::Purchase& membership);
+    void KeepMembership();
+
+    std::map<std::string, platform::Product, std::less<>> products_;
+    bool asksPrices_ = false;
+    bool buys_ = false;
+    int purchases_ = 0;      // Begun and answered ones, of this run.
+    Ref<Component> scene_;   // Where the last one was begun,
+    Vec2 from_;              // and from what place.
 };

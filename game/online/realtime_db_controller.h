@@ -28,6 +28,7 @@ public:
     // After each new level.
     static void PostLevelMaxProfileToDB() {}
     static void CheckGameDataHasBeenInServer() {}   // Saves the game there, unless it is further.
+    static void CallPostLevelFunnelIAP() {}         // At which level the first purchase came.
     static void SynDataUSerModel() {}               // Its places on the leaderboards.
 
     static bool HasTeam() { return !userModel.teamId.empty(); }

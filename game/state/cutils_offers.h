@@ -11,7 +11,7 @@ namespace CUtils {
 bool IsAdsRemoved();
 void SetRemoveAds(bool removed);
 inline Signal<> onRemoveAds;   // It was set, either way.
-PREF_GET(bool, IsNoAds, "no_ads", false)
+PREF_GET_SET(bool, IsNoAds, SetNoAds, "no_ads", false)   // As long as a membership runs.
 int GetRewardCapping(VideoRewardType kind);   // Paid today.
 void SetRewardCapping(VideoRewardType kind, int count);
 PREF_GET_SET(int, GetCountInterShowInDay, SetCountInterShowInDay, "count_inter_show_in_day", 0)

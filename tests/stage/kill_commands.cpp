@@ -9,6 +9,7 @@
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/daily_shopping_reward.h"
 #include "game/monetization/lucky_spin.h"
+#include "game/monetization/store_flow.h"
 #include "game/play/board_base.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/dictionary/found_words.h"
@@ -28,6 +29,7 @@
 #include "game/trivia/mini_game_event.h"
 #include "game/trivia/word_spelling_quiz.h"
 #include "game/ui/mono_utils.h"
+#include "platform/local_store.h"
 #include "tests/stage/stage.h"
 
 // The player of the kill test (`tests/run_kills.sh`), and what must be theirs after each kill.
@@ -68,6 +70,7 @@ struct Source {
     int (*timesUsedUp)();
 };
 constexpr Source kSources[] = {
+    {"purchases", VirtualCurrencyFrom::PURCHASE, [] { return platform::LocalPurchases().Sold(); }},
     {"chapter gifts", VirtualCurrencyFrom::END_CHAPTER, ChaptersFinished},
     {"scratch tickets", VirtualCurrencyFrom::SHOP_COIN,
      [] { return kTickets - DailyShoppingReward::CanEarnStarShopNewDay(); }},
@@ -220,6 +223,14 @@ void SellButterflies(Stage& stage) {
     stage.Wait(Random::Range(0.0f, 1.0f));
 }
 
+// Coins, once the store has answered; at times the player changes their mind.
+void BuyCoins(Stage& stage) {
+    StoreFlow::Buy(PlacementIAP::LV1, {});
+    stage.Frames(4);
+    stage.Tap(Random::Range(0, 5) == 0 ? "cancel" : "buy");
+    stage.Wait(Random::Range(0.0f, 1.0f));
+}
+
 void Earn(Stage& stage, const std::string& noted) {
     SellButterflies(stage);
     Scenes::Load(Const::INDEX_SCENE_MAIN);
@@ -228,6 +239,7 @@ void Earn(Stage& stage, const std::string& noted) {
         FillJar(stage);
         TakeGifts(stage);
         RubTicket(stage);
+        BuyCoins(stage);
         Prefs::NumLuckySpin = 1;
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
         ClaimMonth(stage);        // As are these.

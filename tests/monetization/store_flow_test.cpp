@@ -1,0 +1,236 @@
+#include "game/monetization/store_flow.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "engine/core/worker.h"
+#include "game/analytics/user_detect_controller.h"
+#include "game/monetization/offers.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_offers.h"
+#include "platform/services.h"
+#include "platform/test_purchase.h"
+#include "tests/test_game.h"
+
+namespace {
+
+using Answer = platform::LocalStore::Answer;
+using Membership = platform::LocalStore::Membership;
+
+void Touch(TestGame& game, PlacementIAP placement) {
+    StoreFlow::Buy(placement, {});
+    game.Step(0.1f);
+}
+
+void Agree() {
+    for (TestPurchase* panel : Scenes::Persistent().GetInChildren<TestPurchase>())
+        panel->OnBuy();
+}
+
+int Coins() {
+    CurrencyController::SettleAll();
+    return CurrencyController::GetBalance();
+}
+
+struct Store {
+    Store() { platform::LocalPurchases().SetAnswer(Answer::AtOnce); }
+    ~Store() { platform::LocalPurchases().SetAnswer(Answer::AtOnce); }
+};
+
+}   // namespace
+
+// Touch, agreement, the store's answer, the frame that pays, `Finish`: a kill after any frame.
+TEST(StoreFlow, PaysOnceWhereverItIsKilled) {
+    Store store;
+    for (int frames = 0; frames < 8; ++frames) {
+        SCOPED_TRACE(frames);
+        TestDevice device;
+        int before = 0;
+        {
+            TestGame game(device.Data());
+            game.Step(0.5f);
+            before = Coins();
+            Prefs::IsX2BigestSale = true;   // The offer that was touched; soon it is over.
+            Touch(game, PlacementIAP::SALE_BIGEST_IN_SHOP);
+            Prefs::IsX2BigestSale = false;
+            game.Step(0.1f);
+            Agree();
+            game.Step(static_cast<float>(frames) / 60);
+            device.Kill();
+        }
+        for (int start = 0; start < 2; ++start) {
+            TestGame game(device.Data());
+            game.Step(0.5f);
+            EXPECT_EQ(Coins(), before + 60'000);
+            EXPECT_EQ(Prefs::numHint, 100);
+            EXPECT_EQ(UserDetectController::numberOfInAppPurchases, 1);
+        }
+    }
+}
+
+// The answer comes in another scene; other touches meanwhile buy nothing.
+TEST(StoreFlow, SellsOneAtATimeAndWaitsForALateAnswer) {
+    Store store;
+    TestDevice device;
+    TestGame game(device.Data());
+    game.Step(0.5f);
+    const int before = Coins();
+    platform::LocalPurchases().SetAnswer(Answer::Late);
+    Touch(game, PlacementIAP::LV1);
+    Agree();
+    Touch(game, PlacementIAP::LV2);
+    Agree();
+    Scenes::Load(1);
+    game.Step(6);
+    EXPECT_EQ(Coins(), before + 300);
+
+    platform::LocalPurchases().SetAnswer(Answer::Fails);
+    Touch(game, PlacementIAP::LV1);
+    Agree();
+    game.Step(0.1f);
+    EXPECT_EQ(Coins(), before + 300);
+}
+
+// Nothing is finished that doesn't lie on the device.
+TEST(StoreFlow, PaysAgainWhatAFullDiskHasLost) {
+    Store store;
+    TestDevice device;
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, SIG_IGN);
+    std::optional<TestDevice> after;
+    int before = 0;
+    {
+        TestGame game(device.Data());
+        game.Step(0.5f);
+        before = Coins();
+        Touch(game, PlacementIAP::LV1);
+        CPlayerPrefs::SaveAndWait();
+        const rlimit full{4096, usual.rlim_max};   // Room for the store's book, not for the game's.
+        setrlimit(RLIMIT_FSIZE, &full);
+        Agree();
+        game.Step(0.5f);
+        EXPECT_EQ(Coins(), before + 300);
+        CPlayerPrefs::SaveAndWait();   // In vain.
+        setrlimit(RLIMIT_FSIZE, &usual);
+        after.emplace(device);   // Killed now: no frame follows that could still write it.
+    }
+    Worker::RunPosted();   // What the first game finished at its end was for its own device.
+    TestGame game(after->Data());
+    game.Step(0.5f);
+    EXPECT_EQ(Coins(), before + 300);
+}
+
+TEST(StoreFlow, GivesBackOnANewDeviceWhatLasts) {
+    Store store;
+    TestDevice old, fresh;
+    {
+        TestGame game(old.Data());
+        game.Step(0.5f);
+        for (PlacementIAP placement : {PlacementIAP::LV1, PlacementIAP::REMOVE_ADS_IN_SHOP}) {
+            Touch(game, placement);
+            Agree();
+            game.Step(0.5f);
+        }
+        EXPECT_TRUE(CUtils::IsAdsRemoved());
+    }
+    std::filesystem::create_directories(fresh.Data());
+    std::filesystem::copy(old.Data() / "store.json", fresh.Data() / "store.json");
+    TestGame game(fresh.Data());
+    game.Step(0.5f);
+    const int before = Coins();
+    EXPECT_FALSE(CUtils::IsAdsRemoved());
+    StoreFlow::Restore();
+    game.Step(0.5f);
+    EXPECT_TRUE(CUtils::IsAdsRemoved());
+    EXPECT_EQ(Coins(), before);
+}
+
+TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
+    Store store;
+    TestDevice device;
+    TestGame game(device.Data());
+    game.Step(0.5f);
+    Touch(game, PlacementIAP::SUB_BY_WEEK_IN_DIALOG);
+    Agree();
+    game.Step(0.1f);
+    EXPECT_TRUE(StoreFlow::IsVipActive() && CUtils::IsAdsRemoved() && StoreFlow::HasVipReward());
+    EXPECT_EQ(Prefs::PendingVipSignUpBonus, 1000);
+    StoreFlow::TakeVipReward();
+    EXPECT_FALSE(StoreFlow::HasVipReward());
+
+    const auto inDays = [&game](int days) {
+        Clock::SetNow(Clock::Now().AddDays(days));
+        game.Run().Pause();
+        game.Run().Resume();
+        game.Step(1.5f);
+    };
+    inDays(8);   // Has renewed itself.
+    EXPECT_TRUE(StoreFlow::IsVipActive() && StoreFlow::HasVipReward());
+    Http::offline = true;
+    inDays(8);   // Perhaps again: that can't be known.
+    EXPECT_FALSE(StoreFlow::IsVipActive() || StoreFlow::HasVipExpired() || CUtils::IsAdsRemoved());
+    Http::offline = false;
+    inDays(0);
+    EXPECT_TRUE(StoreFlow::IsVipActive());
+    platform::LocalPurchases().SetMembership(Membership::RunsOut);
+    inDays(0);
+    EXPECT_TRUE(StoreFlow::IsVipActive());
+    EXPECT_FALSE(StoreFlow::HasVipExpired());
+    inDays(8);
+    EXPECT_TRUE(StoreFlow::HasVipExpired());
+}
+
+// A larger pack is the better deal, and sales and bundles cost less than their goods alone.
+TEST(Offers, AreWorthTheirPrice) {
+    Store store;
+    TestDevice device;
+    TestGame game(device.Data());
+    game.Step(0.5f);
+    Prefs::NumberCointPiggyBankEvent = 2400;   // The least that is sold.
+    std::map<std::string, double, std::less<>> prices;
+    std::vector<std::string> ids;
+    for (const Offer& offer : Offer::All())
+        ids.emplace_back(offer.product);
+    platform::services.purchases->Products(ids, [&](const auto& products) {
+        for (const platform::Product& product : products)
+            prices[product.id] = static_cast<double>(product.priceMicros) / 1e6;
+    });
+    game.Step(0.1f);
+    const auto price = [&](PlacementIAP placement) {
+        return prices.at(std::string(Offer::At(placement)->product));
+    };
+    for (const Offer& offer : Offer::All())
+        EXPECT_GT(prices[std::string(offer.product)], 0) << offer.product;
+
+    using enum PlacementIAP;
+    constexpr std::array kCoins{LV1, LV2, LV3, LV4, LV5};
+    constexpr std::array kBees{BEE_PACK1_IN_SHOP, BEE_PACK2_IN_SHOP, BEE_PACK3_IN_SHOP,
+                               BEE_PACK4_IN_SHOP};
+    const auto coinPrice = [&](PlacementIAP pack) {
+        return price(pack) / Offer::ContentsOf(pack).gold;
+    };
+    const auto beePrice = [&](PlacementIAP pack) {
+        return price(pack) / Offer::ContentsOf(pack).bee;
+    };
+    for (size_t i = 1; i < kCoins.size(); ++i)
+        EXPECT_LT(coinPrice(kCoins[i]), coinPrice(kCoins[i - 1]));
+    for (size_t i = 1; i < kBees.size(); ++i)
+        EXPECT_LT(beePrice(kBees[i]), beePrice(kBees[i - 1]));
+
+    for (PlacementIAP placement : {PACK1, PACK2, PACK3, PACK4, PACK5, SALE_DOUBLE_IN_SHOP,
+                                   SALE_SPECIAL_IN_SHOP, SALE_BIGEST_IN_SHOP, PIGGY_BANK_IN_DIALOG,
+                                   SALE_DOUBLE_BLACK_FRIDAY, SALE_BIGGEST_BLACK_FRIDAY}) {
+        const Goods goods = Offer::ContentsOf(placement);
+        const int coins = goods.gold + 100 * goods.hint + 200 * goods.pickUp + 300 * goods.flash;
+        // By the best pack that isn't larger.
+        double alone = coins * coinPrice(LV1);
+        for (PlacementIAP pack : kCoins)
+            if (Offer::ContentsOf(pack).gold <= coins) alone = coins * coinPrice(pack);
+        EXPECT_LT(price(placement), 0.8 * alone) << Offer::At(placement)->product;
+    }
+}
