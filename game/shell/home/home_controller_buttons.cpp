@@ -136,9 +136,9 @@ void HomeController::OnPlayDailyPuzzleClick() {
     if (!IsUnlockDailyPuzzle()) {
         return ShowUnlockLevel("toast_level_unlock_daily", Const::LEVEL_UNLOCK_DAILY_PUZZLE);
     }
+    DailyChallengeController::IndexDayClick = today;   // Midnight may have passed since the start.
     const auto puzzle = DailyChallengeController::instance->GetDayData(today);
     if (puzzle.c || !puzzle.GetDataLevel().empty()) return Open(DialogType::DailyChallenge);
-    DailyChallengeController::IndexDayClick = today;
     PlayDailyPuzzle();
 }
 
