@@ -23,6 +23,8 @@ constexpr float kLeaveSeconds = 0.12f;
 // Of several letters: their size, and the width that their golden face has for them, in rings.
 constexpr float kTogether = 0.5f;
 constexpr float kFaceWidth = 0.74f;
+constexpr Vec2 kStar{0.344f, 0.389f};   // At the ring's upper right, in ring widths.
+constexpr float kStarSize = 0.422f;
 
 }   // namespace
 
@@ -41,6 +43,7 @@ void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadiu
     ringRadius_ = ringRadius;
     if (Letters::Length(letter) > 1) {
         golden_ = Texture::Get("ui/starred_face");
+        star_ = Texture::Get("icons/star");
         resting_ = Color::Hex(0x000000);
         fontSize_ *= kTogether;
         text->size = {2 * ringRadius * kFaceWidth, 0};
@@ -101,7 +104,9 @@ void WheelLetter::Draw(Canvas& canvas) {
     canvas.Picture(*shadow_, box, Color{}.WithAlpha(ring));
     canvas.Picture(*face_, box, filled_.WithAlpha(ring));
     if (edge_) canvas.Picture(*edge_, box, Color{}.WithAlpha(ring));
-    if (golden_) canvas.Picture(*golden_, box, Color{}.WithAlpha(1 - ring_));
+    if (!golden_) return;
+    canvas.Picture(*golden_, box, Color{}.WithAlpha(1 - ring_));
+    canvas.Picture(*star_, Rect::Around(kStar * width, Vec2{1, 1} * kStarSize * width), Color{});
 }
 
 void WheelLetter::DrawOver(Canvas& canvas) {

@@ -42,5 +42,6 @@ private:
     std::shared_ptr<Texture> shadow_;
     std::shared_ptr<Texture> face_;
     std::shared_ptr<Texture> edge_;     // Only on dark boards.
-    std::shared_ptr<Texture> golden_;   // Only of several letters.
+    std::shared_ptr<Texture> golden_;   // Only of several letters,
+    std::shared_ptr<Texture> star_;     // which keep their star.
 };

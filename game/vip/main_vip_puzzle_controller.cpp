@@ -17,14 +17,16 @@
 #include "game/state/prefs_reports.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/vip/vip_puzzle_controller.h"
+#include "game/vip/win_vip_puzzle_dialog.h"
 #include "game/vip/word_region_vip_puzzle.h"
 
-SCENE_CLASS(MainVipPuzzleController, PlayController, board)
+SCENE_CLASS(MainVipPuzzleController, PlayController, board, dialogWinV2)
 
 namespace {
 
 constexpr Log kLog{"MainVipPuzzle"};
 constexpr int kKnowsDailyGifts = 15;   // Main levels reached by then.
+constexpr float kBeforePanel = 0.7f;   // Seconds; the petals fall.
 
 std::string StarredPiece(const GameLevel& level) {
     std::string starred;
@@ -54,8 +56,7 @@ void MainVipPuzzleController::OnStart() {
         CUtils::SetFirstShowDailyBonus(true);
     OnStartGame();
 
-    const auto level =
-        GameLevelLoader::LoadVip(position.world, position.subWorld, position.level);
+    const auto level = GameLevelLoader::LoadVip(position.world, position.subWorld, position.level);
     if (!level) {
         kLog.Error("VIP level ", position.world, "-", position.subWorld, "-", position.level,
                    " could not be loaded");
@@ -99,7 +100,21 @@ Routine MainVipPuzzleController::EndLevel() {
     }
     co_await Break();
     co_await HideBoard();
-    CUtils::LoadScene(Const::INDEX_SCENE_MAIN_VIP_PUZZLE);
+    co_await Seconds(kBeforePanel);
+    ShowsEnd();
+    dialogWinV2->Show();
+}
+
+bool MainVipPuzzleController::IsWinPanelOpen() const {
+    return dialogWinV2->ActiveSelf();
+}
+
+void MainVipPuzzleController::LeaveForHome(std::function<void(float)> left) {
+    if (!IsWinPanelOpen()) return PlayController::LeaveForHome(std::move(left));
+    LockInput(true);
+    dialogWinV2->Leave();
+    FadeUI();
+    left(0.5f);
 }
 
 void MainVipPuzzleController::GoBack() {

@@ -5,6 +5,7 @@
 #include "game/level_flow/play_controller.h"
 #include "game/state/level_numbers.h"
 
+class WinVipPuzzleDialog;
 class WordRegionVipPuzzle;
 
 // One puzzle of the packs. One piece of its wheel has several letters and belongs to every answer.
@@ -14,6 +15,7 @@ public:
     static inline Ref<MainVipPuzzleController> instance;
 
     Ref<WordRegionVipPuzzle> board;
+    Ref<WinVipPuzzleDialog> dialogWinV2;
 
     int currentPlayingLevel = 1;   // As the player reads it.
     Position position;             // Being played. The stored one moves on with the last word.
@@ -22,10 +24,12 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    bool IsWinPanelOpen() const override;
 
     // For core play.
     int LevelNumber() const override { return currentPlayingLevel; }
     int LevelLanguage() const override { return 0; }   // There are only English ones.
+    void LeaveForHome(std::function<void(float seconds)> left) override;
 
 protected:
     Routine EndLevel() override;

@@ -1,12 +1,17 @@
 #include "game/vip/vip_puzzle_controller.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "game/events/achievement_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const_tables.h"
+#include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_progress.h"
+#include "game/vip/constellation.h"
 
 namespace {
 
@@ -29,15 +34,29 @@ bool VipPuzzleController::IsVeryLast(Position position) {
     return position.Index() + 1 >= ConfigController::TotalLevelInGameVipPuzzle;
 }
 
+int VipPuzzleController::CoinsOf(Position position) {
+    const int place = position.Index() % Constellation::kPuzzles + 1;
+    const auto& marks = Const::CURRENT_LANDMARK_ORIGIN_VIP_PUZZLE;
+    const auto found = std::ranges::find(marks, place);
+    return found == std::end(marks) ? 0 : Const::GOLD_EARN_VIP_PUZZLE[found - marks];
+}
+
 // The very last one pays nothing, as it can be solved again and again.
 void VipPuzzleController::Advance() {
+    ticket = 0;
     AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevelVip);
     const Position solved = Current();
     if (IsVeryLast(solved)) return;
     const int next = solved.Index() + 1;
     if (!Prefs::IsLastLevelVip()) return SetCurrent(Position::At(next));
     ConfigController::SetLevelMaxReachedVip(next);
+    Prefs::landmarkChapterVipPuzzle = next / Constellation::kPuzzles;
     if (Prefs::NumUnlockedVipPuzzleForWeek > 0) --Prefs::NumUnlockedVipPuzzleForWeek;
+    const int coins = CoinsOf(solved);
+    if (coins == 0) return;
+    ticket = CurrencyController::Owe({.amount = coins,
+                                      .from = VirtualCurrencyFrom::VIP_PUZZLE,
+                                      .valueType = VirtualCurrencyValueType::GAME});
 }
 
 void VipPuzzleController::CheckForNewDayByStartOrPause() {

@@ -30,6 +30,7 @@
 #include "game/trivia/word_spelling_quiz.h"
 #include "game/ui/mono_utils.h"
 #include "platform/local_store.h"
+#include "game/vip/vip_puzzle_controller.h"
 #include "tests/stage/stage.h"
 
 // The player of the kill test (`tests/run_kills.sh`), and what must be theirs after each kill.
@@ -60,6 +61,13 @@ int GiftsClaimed() {
     return claimed;
 }
 
+int MarksReached() {
+    int reached = 0;
+    for (int level = 0; level < ConfigController::GetLevelMaxReachedVip(); ++level)
+        reached += VipPuzzleController::CoinsOf(Position::At(level)) > 0;
+    return reached;
+}
+
 constexpr Pref<int> kReturns{"kill_test_returns", 0};   // Of the player, after some days.
 
 // Whoever pays adds a row. However the game was killed, it has paid once for each time that the
@@ -76,6 +84,7 @@ constexpr Source kSources[] = {
      [] { return kTickets - DailyShoppingReward::CanEarnStarShopNewDay(); }},
     {"jars of extra words", VirtualCurrencyFrom::EXTRA_WORD, JarsEmptied},
     {"lucky spins", VirtualCurrencyFrom::SPIN_WHEEL, [] { return Prefs::usedSpin.Get(); }},
+    {"marks of the packs", VirtualCurrencyFrom::VIP_PUZZLE, MarksReached},
     {"videos", VirtualCurrencyFrom::END_LEVEL, CUtils::GetNumWatchVideoEndLevel},
     {"butterflies", VirtualCurrencyFrom::DAILY_PUZZLE,
      [] { return Prefs::NumWinDailyPuzzle.Get(); }},
@@ -96,6 +105,7 @@ struct Possession {
 };
 constexpr Possession kPossessions[] = {
     {"levels", [] { return ConfigController::GetLevelMaxReached(); }},
+    {"puzzles of the packs", [] { return ConfigController::GetLevelMaxReachedVip(); }},
     {"extra words", [] { return Prefs::totalExtraAdded.Get(); }},
     {"found words", [] { return FoundWords::Count(0); }},
     {"coins ever paid", [] { return CurrencyController::GetMaxBalance(); }},
@@ -163,6 +173,19 @@ void RubTicket(Stage& stage) {
     stage.Wait(0.1f);
     MonoUtils::MoveReward(DailyShoppingReward::EarnFreeStarShopNewDay(), {});
     stage.Wait(Random::Range(0.0f, 2.0f));
+}
+
+// Each time the next puzzle that pays.
+void PlayPacks(Stage& stage) {
+    int next = ConfigController::GetLevelMaxReachedVip();
+    while (VipPuzzleController::CoinsOf(Position::At(next)) == 0)
+        ++next;
+    ConfigController::SetLevelMaxReachedVip(next);
+    Scenes::Load(Const::INDEX_SCENE_MAIN_VIP_PUZZLE);
+    stage.Wait(3);
+    stage.Do("solve");
+    stage.Wait(Random::Range(0.0f, 5.0f));
+    Scenes::Load(Const::INDEX_SCENE_MAIN);
 }
 
 // Words of three letters that are no answers, until the jar has been emptied.
@@ -246,6 +269,7 @@ void Earn(Stage& stage, const std::string& noted) {
         WordSpellingQuiz::Answer(true);
         MiniGameEvent::Spin();
         stage.Do("levels 1");
+        PlayPacks(stage);
         if (Random::Range(0, 3) == 0) Note(noted);
     }
 }

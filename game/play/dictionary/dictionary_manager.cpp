@@ -246,19 +246,22 @@ void DictionaryManager::LogDic() {
 
 bool DictionaryManager::CheckContainDictionaryByLanguage(std::string_view word) {
     return service && IsLongEnough(word) &&
-           service->GetWord(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word)).has_value();
+           service->GetWord(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word))
+               .has_value();
 }
 
 bool DictionaryManager::CheckExtraWordByLanguage(std::string_view word) {
     if (!service || !IsLongEnough(word)) return false;
-    const auto known = service->GetWord(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word));
+    const auto known =
+        service->GetWord(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word));
     return known && !known->isFound;
 }
 
 void DictionaryManager::UpdateExtraWordByLanguage(std::string_view word, int world, int subWorld,
                                                   int level) {
     if (!service || !IsLongEnough(word)) return;
-    NoteFound(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word), {world, subWorld, level});
+    NoteFound(LanguageOf(PlayHost::Current().LevelLanguage()), Letters::Lower(word),
+              {world, subWorld, level});
 }
 
 std::string DictionaryManager::GetDictionary() {

@@ -1,5 +1,6 @@
 """Larger things: the honey jar, the gift at a chapter's end, the wreath; and what moves in the air."""
 import math
+import random
 import land
 from ui import *
 
@@ -169,6 +170,24 @@ def arrow():
             lit('M129 15L97 2L104 15L97 28Z', CORAL[0], CORAL[1], CORAL[2], dx=-2, dy=-3) + glint('M104 7L118 12.5', 2.4, .8), (3, 3, 3, 3))
 
 
+NIGHTS = (('#4B5CB4', '#2A3575'), ('#7B57A6', '#452F70'), ('#3A7F9C', '#1F4A68'), ('#A85C84', '#5F3158'))
+
+
+def packs():
+    """The face of a pack's starred letters, and the skies on which its constellations stand."""
+    g = uid('g')
+    picture('ui/starred_face', 90, 95, '<radialGradient id="%s" cx=".35" cy=".3" r=".8"><stop offset="0" stop-color="#FFDC85"/><stop offset="1" stop-color="#FFC23D"/></radialGradient>' % g +
+            fill(circle(45, 45, 38.5), 'url(#%s)' % g) + use('star', 76, 12.5, 38), (12, 12, 12, 16))
+    for i, night in enumerate(NIGHTS):
+        r, g = random.Random(i), uid('g')
+        s = puck(50, 50, 48, 4, 2, face=('#FFFDF8', '#F4E6CC'), under='#D0BB95', light='#FFFFFF')
+        s += '<radialGradient id="%s" cx=".35" cy=".28" r=".85"><stop offset="0" stop-color="%s"/><stop offset="1" stop-color="%s"/></radialGradient>' % (g, *night) + fill(circle(50, 48, 42.5), night[1]) + fill(circle(50, 48.8, 41.7), 'url(#%s)' % g)
+        for _ in range(26):
+            a, b = r.random() * 6.283, 40 * math.sqrt(r.random())
+            s += fill(circle(50 + b * math.cos(a), 48 + b * math.sin(a), .5 + r.random() * .6), '#fff', .35 + r.random() * .4)
+        picture('ui/night_%d' % (i + 1), 100, 100, s, (2,) * 4)
+
+
 def draw():
-    for part in (jar, gift, wreath, lucky_wheel, ticket, light, air, arrow):
+    for part in (jar, gift, wreath, lucky_wheel, ticket, light, air, arrow, packs):
         part()
