@@ -166,6 +166,10 @@ void Program::TakeEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) quitting = true;
         if (event.type == SDL_APP_LOWMEMORY) onLowMemory();
+        if (event.type == SDL_DROPFILE) {
+            onDrop(event.drop.file);
+            SDL_free(event.drop.file);
+        }
         if (event.type == SDL_WINDOWEVENT) {
             Uint8 what = event.window.event;
             bool& hidden = parts_->hidden;

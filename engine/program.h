@@ -53,9 +53,10 @@ public:
 
     // A link that was opened while the game runs. The first one is in the options.
     static inline Signal<const std::string&> onLink;
-    static inline Signal<> onLowMemory;   // The system asks for some back.
-    static inline Signal<> onStart;       // Everything stands; no scene has been loaded yet.
-    static inline Signal<> onEnd;         // No scene is left: close your files.
+    static inline Signal<const std::filesystem::path&> onDrop;   // A file, onto the window.
+    static inline Signal<> onLowMemory;                          // The system asks for some back.
+    static inline Signal<> onStart;   // Everything stands; no scene has been loaded yet.
+    static inline Signal<> onEnd;     // No scene is left: close your files.
 
 private:
     void TakeEvents();   // What the window reports.

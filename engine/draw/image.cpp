@@ -27,6 +27,47 @@ std::optional<Image> FromPng(std::string_view bytes, int64_t mostPixels) {
     return image;
 }
 
+// How a camera was held, as its file tells: 1 is upright. From the mark 0x0112 of an "Exif" block.
+int Orientation(std::string_view block) {
+    if (!block.starts_with(std::string_view("Exif\0\0", 6))) return 1;
+    block.remove_prefix(6);
+    const bool isLittle = block.starts_with("II");
+    const auto number = [&](size_t at, size_t bytes) -> size_t {
+        size_t value = 0;
+        for (size_t i = 0; i < bytes && at + bytes <= block.size(); ++i) {
+            const size_t from = isLittle ? at + bytes - 1 - i : at + i;
+            value = value << 8 | static_cast<uint8_t>(block[from]);
+        }
+        return value;
+    };
+    const size_t table = number(4, 4), entries = number(table, 2);
+    for (size_t i = 0; i < entries && table + 2 + i * 12 + 12 <= block.size(); ++i) {
+        const size_t entry = table + 2 + i * 12;
+        if (number(entry, 2) != 0x0112) continue;
+        const size_t held = number(entry + 8, 2);
+        return held >= 1 && held <= 8 ? static_cast<int>(held) : 1;
+    }
+    return 1;
+}
+
+// Turned and mirrored back.
+Image Upright(Image image, int orientation) {
+    if (orientation == 1) return image;
+    const bool isTurned = orientation >= 5;   // By a quarter.
+    const int right = image.width - 1, bottom = image.height - 1;
+    Image out(isTurned ? image.height : image.width, isTurned ? image.width : image.height);
+    for (int y = 0; y < out.height; ++y) {
+        for (int x = 0; x < out.width; ++x) {
+            int fromX = isTurned ? y : x, fromY = isTurned ? x : y;
+            if (orientation == 2 || orientation == 3 || orientation >= 7) fromX = right - fromX;
+            if (orientation == 3 || orientation == 4 || orientation == 6 || orientation == 7)
+                fromY = bottom - fromY;
+            std::memcpy(out.At(x, y), image.At(fromX, fromY), 4);
+        }
+    }
+    return out;
+}
+
 // A JPEG in the making. Its library leaves by `longjmp`, which no destructor survives: the function
 // that jumps back has none.
 struct JpegReader {
@@ -35,6 +76,7 @@ struct JpegReader {
     jpeg_progress_mgr progress{};
     std::jmp_buf stop;
     Image image;
+    int orientation = 1;
 
     JpegReader() {
         jpeg.client_data = this;
@@ -62,7 +104,10 @@ struct JpegReader {
         jpeg_create_decompress(&jpeg);
         jpeg.progress = &progress;
         jpeg_mem_src(&jpeg, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
+        jpeg_save_markers(&jpeg, JPEG_APP0 + 1, 0xFFFF);
         jpeg_read_header(&jpeg, TRUE);
+        for (auto* mark = jpeg.marker_list; mark && orientation == 1; mark = mark->next)
+            orientation = Orientation({reinterpret_cast<char*>(mark->data), mark->data_length});
         if (int64_t{jpeg.image_width} * jpeg.image_height > mostPixels) return false;
         const bool isPrint = jpeg.num_components == 4;
         jpeg.out_color_space = isPrint ? JCS_CMYK : JCS_EXT_RGBA;
@@ -89,7 +134,7 @@ struct JpegReader {
 std::optional<Image> FromJpeg(std::string_view bytes, int64_t mostPixels) {
     JpegReader reader;
     if (!reader.Read(bytes, mostPixels)) return std::nullopt;
-    return std::move(reader.image);
+    return Upright(std::move(reader.image), reader.orientation);
 }
 
 }   // namespace

@@ -26,8 +26,9 @@ struct Image {
 
     static constexpr int64_t kScreen = 16'000'000;   // Pixels; twice what the largest tablet has.
     static constexpr int64_t kPhoto = 50'000'000;    // For the player's own.
-    // PNG or JPEG, told apart by content. None when damaged or larger than allowed, which is seen
-    // before any memory is taken; the caller logs.
+    // PNG or JPEG, told apart by content. Photos stand upright, however the camera was held. None
+    // when damaged or larger than allowed, which is seen before any memory is taken; the caller
+    // logs.
     static std::optional<Image> Decode(std::string_view bytes, int64_t mostPixels = kScreen);
     static std::optional<Image> Load(const std::filesystem::path& file);
     std::string ToPng() const;

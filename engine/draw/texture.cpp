@@ -182,11 +182,16 @@ std::shared_ptr<Texture> Texture::Made(const Raster& raster) {
     return texture;
 }
 
-void Texture::Decode(std::string bytes, std::function<void(std::shared_ptr<Texture>)> done) {
-    Worker::Ask([bytes = std::move(bytes)] { return Raster(Image::Decode(bytes)); },
+void Texture::Make(std::function<Image()> make, Done done) {
+    Worker::Ask([make = std::move(make)] { return Raster(make()); },
                 [done = std::move(done)](const Raster& raster) {
                     done(raster.pixels.empty() ? nullptr : Made(raster));
                 });
+}
+
+void Texture::Decode(std::string bytes, Done done) {
+    Make([bytes = std::move(bytes)] { return Image::Decode(bytes).value_or(Image()); },
+         std::move(done));
 }
 
 bool Texture::Exists(std::string_view path) {

@@ -31,8 +31,10 @@ public:
     // gives a transparent one. Never null.
     static std::shared_ptr<Texture> Get(std::string_view path);
     static std::shared_ptr<Texture> From(const Image& image);   // Two pixels a canvas unit.
-    // Decodes a picture file beside the main thread. Null when it is damaged.
-    static void Decode(std::string bytes, std::function<void(std::shared_ptr<Texture>)> done);
+    // Makes one beside the main thread, or decodes a picture file there. Null when that gives none.
+    using Done = std::function<void(std::shared_ptr<Texture>)>;
+    static void Make(std::function<Image()> make, Done done);
+    static void Decode(std::string bytes, Done done);
     static bool Exists(std::string_view path);
     // Reads pictures in the frames before they are drawn, so that their first one isn't late.
     static void Prepare(const std::vector<std::string>& paths);

@@ -74,7 +74,10 @@ void Dialog::OnStart() {
 }
 
 void Dialog::OnFrame() {
-    if (Input::BackPressed()) Close();
+    if (!Input::BackPressed()) return;
+    const auto& dialogs = DialogController::instance;
+    const bool isCovered = dialogs && dialogs->current && !(dialogs->current == this);
+    if (!isCovered) Close();
 }
 
 void Dialog::OnDestroy() {

@@ -131,6 +131,5 @@ public:
 
     // The player's own background. The old one stays until the new one is whole.
     static void WriteCustomBackground(
-        const Image* picture,
-        std::function<void(bool success, std::string message)> done = nullptr);
+        Image picture, std::function<void(bool success, std::string message)> done = nullptr);
 };

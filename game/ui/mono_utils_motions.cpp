@@ -1,10 +1,11 @@
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
+#include "engine/core/worker.h"
 #include "engine/draw/image.h"
 #include "engine/draw/label.h"
+#include "engine/store/files.h"
 #include "engine/ui/slider.h"
 #include "game/state/cutils.h"
-#include "game/state/file_manager.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/moveable_object.h"
@@ -165,22 +166,24 @@ Component& MonoUtils::MoveCurve(std::string_view layout, Component* parent, cons
     return flying;
 }
 
-void MonoUtils::WriteCustomBackground(const Image* picture,
-                                      std::function<void(bool, std::string)> done) {
+void MonoUtils::WriteCustomBackground(Image picture, std::function<void(bool, std::string)> done) {
     auto answer = [done = std::move(done)](bool success, const std::string& message) {
         if (done) done(success, message);
     };
-    if (!picture || picture->Empty()) {
+    if (picture.Empty()) {
         kLog.Error("Texture is null!");
         return answer(false, "Texture is null");
     }
-    const auto file = AssetBundleController::CustomFile();
-    FileManager::WriteFile(file, picture->ToPng(), [file, answer](bool written) {
+    const auto write = [picture = std::move(picture)] {
+        return Files::Write(AssetBundleController::CustomFile(), picture.ToPng());
+    };
+    Worker::Ask(write, [answer](bool written) {
+        const std::string file = AssetBundleController::CustomFile().string();
         if (written) {
             answer(true, "");
-            kLog.Info("Custom background saved successfully at: ", file.string());
+            kLog.Info("Custom background saved successfully at: ", file);
         } else {
-            kLog.Error("Failed to save custom background: ", file.string());
+            kLog.Error("Failed to save custom background: ", file);
             answer(false, "the file can't be written");
         }
     });

@@ -3,7 +3,7 @@
 #include "engine/input/clipboard.h"
 #include "engine/ui/toggle.h"
 #include "game/online/qz_social.h"
-#include "game/shell/setting_dialog.h"
+#include "game/shell/settings/setting_dialog.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/links.h"

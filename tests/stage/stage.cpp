@@ -119,6 +119,11 @@ const StageCommand kCommands[] = {
          Input::Push(event);
          stage.Frames(1);
      }},
+    {"drop", "FILE: onto the window",
+     [](Stage& stage, const auto& words) {
+         Program::onDrop(Rest(words, 1));
+         stage.Frames(2);
+     }},
     {"back", "",
      [](Stage& stage, const auto&) {
          Input::Push({.kind = InputEvent::Kind::Back});

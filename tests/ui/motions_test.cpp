@@ -87,10 +87,9 @@ TEST(CustomBackground, IsWrittenOrSaysWhyNot) {
     auto answer = [&](bool success, const std::string& message) {
         answers += Join(success, " ", message, "; ");
     };
-    MonoUtils::WriteCustomBackground(nullptr, answer);
+    MonoUtils::WriteCustomBackground({}, answer);
     EXPECT_FALSE(Files::Exists("BG_Custom.png"));
-    Image picture(4, 2);
-    MonoUtils::WriteCustomBackground(&picture, answer);
+    MonoUtils::WriteCustomBackground(Image(4, 2), answer);
     stage.Frames(3);
     EXPECT_EQ(answers, "false Texture is null; true ; ");
     EXPECT_EQ(Image::Load(Files::PathOf("BG_Custom.png"))->width, 4);

@@ -72,6 +72,8 @@ void AssetBundleController::Follow(int scene) {
     ShowHideBGLoading(scene == Const::INDEX_SCENE_LOADING);
     switch (scene) {
         case Const::INDEX_SCENE_LOADING:
+            if (HasCustomBackground())   // Home's first frame shows it.
+                ReadCustomBackground([this](Sprite own) { customBackground_ = std::move(own); });
             return CallLater("FetchBG", kFirstPicture, [this] { FetchBG(); });
         case Const::INDEX_SCENE_HOME:
             FetchBgVip();
@@ -269,11 +271,11 @@ bool AssetBundleController::HasCustomBackground() {
 
 void AssetBundleController::SetCustomBackground() {
     if (customBackground_) return ShowHome(customBackground_, true);
-    ReadBgFromFile(kCustom, IfAlive([this](Sprite picture) {
-                       if (picture) return ShowHome(customBackground_ = std::move(picture), true);
-                       Prefs::HasCustomBackground = false;
-                       SetDefaultBackground();
-                   }));
+    ReadCustomBackground([this](Sprite picture) {
+        if (picture) return ShowHome(customBackground_ = std::move(picture), true);
+        Prefs::HasCustomBackground = false;
+        SetDefaultBackground();
+    });
 }
 
 void AssetBundleController::SetDefaultBackground() {
@@ -293,8 +295,9 @@ void AssetBundleController::ShowHome(Sprite picture, bool isCustom) {
     }
 }
 
-Sprite AssetBundleController::CustomBackground() const {
-    return customBackground_ ? customBackground_ : ReadFile(kCustom);
+void AssetBundleController::ReadCustomBackground(std::function<void(Sprite)> done) {
+    if (customBackground_) return done(customBackground_);
+    ReadBgFromFile(kCustom, IfAlive(std::move(done)));
 }
 
 bool AssetBundleController::HasFile(const std::string& fileName) {

@@ -47,7 +47,8 @@ public:
     static bool HasCustomBackground();
     void SetCustomBackground();
     void SetDefaultBackground();
-    Sprite CustomBackground() const;
+    // Null when there is none. Read when it isn't held.
+    void ReadCustomBackground(std::function<void(Sprite)> done);
     void CustomBackground(Sprite picture) { customBackground_ = std::move(picture); }
 
     // Stored pictures, by their name without folder and ending. A damaged one is removed when it

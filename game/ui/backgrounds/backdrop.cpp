@@ -80,10 +80,9 @@ void Backdrop::DawnTo(Sprite picture, float seconds) {
     dawns_ = true;
 }
 
-Rect Backdrop::BoxOf(const Texture& picture) const {
-    const Rect view = Area();
+Rect Backdrop::BoxIn(const Rect& view, const Texture& picture, bool isCentred) {
     const Vec2 native = picture.Size();
-    if (centred) {
+    if (isCentred) {
         const float cover = std::max(view.width / native.x, view.height / native.y);
         return Rect::Around(view.Middle(), native * cover);
     }

@@ -26,7 +26,10 @@ public:
     bool CoversAll() const {
         return Active() && GetTexture() && !before_ && alpha >= 1 && color.a >= 1;
     }
-    Rect BoxOf(const Texture& picture) const;   // Where it stands, or would stand.
+    Rect BoxOf(const Texture& picture) const {   // Where it stands, or would stand.
+        return BoxIn(Area(), picture, centred);
+    }
+    static Rect BoxIn(const Rect& view, const Texture& picture, bool isCentred);
 
 private:
     void DrawDawn(Canvas& canvas) const;

@@ -1,7 +1,8 @@
-#include "game/shell/setting_dialog.h"
+#include "game/shell/settings/setting_dialog.h"
 
 #include <algorithm>
 
+#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
@@ -31,6 +32,7 @@ SCENE_CLASS(SettingDialog, Dialog, levelText, userId, version, rows, language, m
 
 namespace {
 
+constexpr float kGiveWay = 0.15f;    // Seconds.
 constexpr float kAroundRows = 121;   // Above and below them, for the ribbon and the last line.
 
 void Open(DialogType type) {
@@ -79,8 +81,11 @@ void SettingDialog::OnMusicClick() {
 }
 
 void SettingDialog::OnChangeBackgroundClick() {
-    DialogController::instance->ShowDialog(DialogType::ChangeBackgroundDialog,
-                                           DialogShow::OVER_CURRENT);
+    const auto choice = DialogController::instance->ShowDialog(DialogType::ChangeBackgroundDialog,
+                                                               DialogShow::OVER_CURRENT);
+    if (!choice) return;
+    FadeTo(*this, 0, kGiveWay);   // Home shall be seen behind it.
+    Listen(choice->onDialogClosed, [this](Dialog&) { FadeTo(*this, 1, kGiveWay); });
 }
 
 void SettingDialog::OnBackHome() {

@@ -1,0 +1,239 @@
+#include "game/shell/settings/change_background_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
+#include "engine/core/worker.h"
+#include "engine/input/input.h"
+#include "engine/program.h"
+#include "engine/store/files.h"
+#include "engine/ui/toggle.h"
+#include "game/analytics/analytics_settings.h"
+#include "game/locale/data_multi_language.h"
+#include "game/monetization/ads_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
+#include "game/shell/settings/image_cropper_dialog.h"
+#include "game/state/prefs_guides.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/backgrounds/screen_preview.h"
+#include "game/ui/mono_utils.h"
+#include "game/ui/screen_fader.h"
+#include "game/ui/toast.h"
+#include "platform/services.h"
+
+SCENE_CLASS(ChangeBackgroundDialog, Dialog, choices, defaultBGPanel, newBGPanel, newBackgroundImage,
+            pick, dropHint, confirmPanel, confirmBody, maxSizePreview, OnChosen, PickImage,
+            ShowConfirm, HideConfirm, ReSelectBackground, SaveCustomBackground)
+
+namespace {
+
+constexpr Log kLog{"Background"};
+
+constexpr Vec2 kMostPixels{1280, 2272};           // Of the stored picture, as of landscapes.
+constexpr uintmax_t kLargestFile = 200'000'000;   // No photo has more bytes.
+constexpr float kConfirmVeil = 180.0f / 255;
+constexpr float kConfirmSeconds = 0.3f;
+constexpr float kHintHeight = 44;
+
+AssetBundleController& Pictures() {
+    return *BackGroundController::instance->assetBundleController;
+}
+
+// None for what is no picture, or too large.
+Image ReadPhoto(const std::filesystem::path& path) {
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error)) return {};
+    if (std::filesystem::file_size(path, error) > kLargestFile || error) return {};
+    const auto bytes = Files::Read(path);
+    return bytes ? Image::Decode(*bytes, Image::kPhoto).value_or(Image()) : Image();
+}
+
+// No larger than what is stored.
+Image Reduced(const Image& image) {
+    const float scale = std::min({1.0f, kMostPixels.x / static_cast<float>(image.width),
+                                  kMostPixels.y / static_cast<float>(image.height)});
+    if (image.Empty() || scale == 1) return image;
+    return image.Scaled(static_cast<int>(std::lround(image.width * scale)),
+                        static_cast<int>(std::lround(image.height * scale)));
+}
+
+// `part` in fractions of the photo, from its upper left corner.
+Image Cropped(const Image& photo, const Rect& part) {
+    const auto pixels = [](float fraction, int all) {
+        return static_cast<int>(std::lround(fraction * static_cast<float>(all)));
+    };
+    return Reduced(photo.Cropped(pixels(part.x, photo.width), pixels(part.y, photo.height),
+                                 std::max(1, pixels(part.width, photo.width)),
+                                 std::max(1, pixels(part.height, photo.height))));
+}
+
+void ShowError() {
+    Toast::ShowMessage(Text::Key("change_bg_error"));
+}
+
+void UseDefault() {
+    if (!Prefs::HasCustomBackground) return;
+    Prefs::HasCustomBackground = false;
+    ++Prefs::ChangeBGCount;
+    Pictures().SetDefaultBackground();
+    FirebaseAnalyticsController::SendEventChangeBGSuccess("default");
+}
+
+void UseCustom() {
+    Prefs::HasCustomBackground = true;
+    ++Prefs::ChangeBGCount;
+    Pictures().SetCustomBackground();
+    FirebaseAnalyticsController::SendEventChangeBGSuccess("customize");
+}
+
+void Written(bool success, const std::string& message) {
+    if (success) return UseCustom();
+    Prefs::HasCustomBackground = false;
+    Pictures().SetDefaultBackground();
+    FirebaseAnalyticsController::SendEventChangeBGFail(message);
+    ShowError();
+}
+
+}   // namespace
+
+void ChangeBackgroundDialog::OnCreate() {
+    Dialog::OnCreate();
+    const Vec2 screen = Screen::Size();
+    const float scale = std::min(maxSizePreview.x / screen.x, maxSizePreview.y / screen.y);
+    for (auto& preview : {defaultBGPanel, newBGPanel})
+        preview->size = screen * scale;
+    panel->size.y -= maxSizePreview.y - screen.y * scale;
+
+    const bool canPick = platform::services.gallery->Available();
+    pick->SetActive(canPick);
+    dropHint->SetActive(!canPick);
+    if (!canPick) panel->size.y += kHintHeight;
+}
+
+void ChangeBackgroundDialog::OnStart() {
+    Dialog::OnStart();
+    OnSelectBackground(AssetBundleController::HasCustomBackground() ? Custom : Default);
+    Pictures().ReadCustomBackground(IfAlive([this](Sprite picture) {
+        if (!newBackground_) newBackgroundImage->SetTexture(std::move(picture));
+    }));
+    Listen(Program::onDrop, [this](const std::filesystem::path& file) {
+        if (DialogController::instance->current == this && interactable) LoadImage(file);
+    });
+    FirebaseAnalyticsController::SendEventOpenChangeBackground();
+}
+
+void ChangeBackgroundDialog::OnFrame() {
+    if (Input::BackPressed() && confirmPanel->Active()) return HideConfirm();
+    Dialog::OnFrame();
+}
+
+void ChangeBackgroundDialog::OnChosen(int index) {
+    if (index == Default) return OnSelectBackground(Default);
+    if (newBackground_ || AssetBundleController::HasFile("BG_Custom"))
+        return OnSelectBackground(Custom);
+    OnSelectBackground(Default);   // There is none yet.
+    PickImage();
+}
+
+void ChangeBackgroundDialog::PickImage() {
+    if (!platform::services.gallery->Available())
+        return Toast::ShowMessage(Text::Key("changeBg_drop"));
+    AssetBundleController::HasFile("BG_Custom") ? ShowConfirm() : OpenSelectImage();
+}
+
+void ChangeBackgroundDialog::ShowConfirm() {
+    confirmPanel->Show();
+    ColorAlphaTo(*confirmPanel, kConfirmVeil, kConfirmSeconds);
+    ScaleTo(*confirmBody, 0, 0).From();
+    ScaleTo(*confirmBody, 1, kConfirmSeconds).With(Ease::OutBack);
+}
+
+void ChangeBackgroundDialog::HideConfirm() {
+    ColorAlphaTo(*confirmPanel, 0, kConfirmSeconds);
+    ScaleTo(*confirmBody, 0, kConfirmSeconds).With(Ease::InBack).Then([this] {
+        confirmPanel->Hide();
+    });
+}
+
+void ChangeBackgroundDialog::ReSelectBackground() {
+    HideConfirm();
+    After(kConfirmSeconds, [this] { OpenSelectImage(); });
+}
+
+void ChangeBackgroundDialog::OpenSelectImage() {
+    auto& gallery = *platform::services.gallery;
+    if (gallery.Busy()) return kLog.Warn("File picker is busy!");
+    ScreenFader::ShowLoading(true, false);
+    gallery.Pick(DataMultiLanguage::Get("changeBg_your_background_text"),
+                 IfAlive([this](auto path) { LoadImage(std::move(path)); }));
+    FirebaseAnalyticsController::SendEventClickYourBackground("yes");
+}
+
+void ChangeBackgroundDialog::LoadImage(std::optional<std::filesystem::path> path) {
+    ScreenFader::HideLoading();
+    if (!path) return kLog.Info("Operation cancelled");
+    kLog.Info("Picked file: ", path->string());
+    ScreenFader::ShowLoading(true, false);
+    auto photo = std::make_shared<Image>();
+    const auto read = [photo, path = *path] {
+        *photo = ReadPhoto(path);
+        return Reduced(*photo);
+    };
+    Texture::Make(read, IfAlive([this, photo](Sprite preview) {
+                      ScreenFader::HideLoading();
+                      if (preview) return OpenCropper(photo, std::move(preview));
+                      kLog.Warn("Texture is null");
+                      ShowError();
+                  }));
+}
+
+void ChangeBackgroundDialog::OpenCropper(std::shared_ptr<const Image> photo, Sprite preview) {
+    AdsController::HideBanner();
+    auto& dialogs = *DialogController::instance;
+    auto& cropper = dynamic_cast<ImageCropperDialog&>(dialogs.GetDialog("image_cropper_dialog"));
+    cropper.photo->SetTexture(std::move(preview));
+    Listen(cropper.onCropped, [this, photo](const Rect& part) { Crop(photo, part); });
+    Listen(cropper.onGone, [] { AdsController::ShowBanner(); });
+    dialogs.ShowDialog(cropper, DialogShow::OVER_CURRENT);
+}
+
+void ChangeBackgroundDialog::Crop(std::shared_ptr<const Image> photo, const Rect& part) {
+    ScreenFader::ShowLoading(true, false);
+    auto cropped = std::make_shared<Image>();
+    const auto crop = [photo, part, cropped] { return *cropped = Cropped(*photo, part); };
+    Texture::Make(crop, IfAlive([this, cropped](Sprite picture) {
+                      ScreenFader::HideLoading();
+                      newBackground_ = cropped;
+                      newBackgroundImage->SetTexture(std::move(picture));
+                      OnSelectBackground(Custom);
+                  }));
+}
+
+void ChangeBackgroundDialog::OnSelectBackground(Choice choice) {
+    choices->Get<ToggleGroup>()->Choose(choice);
+}
+
+ChangeBackgroundDialog::Choice ChangeBackgroundDialog::Selected() const {
+    return choices->Get<ToggleGroup>()->Chosen() == Custom ? Custom : Default;
+}
+
+void ChangeBackgroundDialog::SaveCustomBackground() {
+    if (Selected() == Default) {
+        UseDefault();
+        return Close();
+    }
+    if (!newBackground_) {
+        if (!Prefs::HasCustomBackground) UseCustom();
+        return Close();
+    }
+    ScreenFader::ShowLoading(false, false);
+    Pictures().CustomBackground(newBackgroundImage->GetTexture());
+    MonoUtils::WriteCustomBackground(
+        std::move(*newBackground_),
+        [dialog = Ref<ChangeBackgroundDialog>(this)](bool success, const std::string& message) {
+            Written(success, message);   // Also when a link has led elsewhere meanwhile.
+            ScreenFader::HideLoading();
+            if (dialog) dialog->Close();
+        });
+}
