@@ -8,6 +8,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "game/analytics/analytics_events.h"
+#include "game/events/special_event.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -31,8 +32,8 @@ bool IsOfToday() {
 
 // Also when a stored step lies beyond the last one.
 bool IsFinished(const WeekdayEventData& event) {
-    return IsOfToday() && (Prefs::WeekdayEventFinished ||
-                           Prefs::WeekdayEventStepCollected >= static_cast<int>(event.steps.size()));
+    return IsOfToday() && (Prefs::WeekdayEventFinished || Prefs::WeekdayEventStepCollected >=
+                                                              static_cast<int>(event.steps.size()));
 }
 
 int SumOfTargets(std::span<const Const::EventStep> steps) {
@@ -73,8 +74,9 @@ std::string FindLeastCommonCharacterInAnswers(const std::string& answers) {
         if (letters.empty()) continue;
         for (const std::string& letter : letters)
             ++overall[letter];
-        candidates.push_back(*std::ranges::min_element(
-            letters, {}, [&](const std::string& letter) { return std::ranges::count(letters, letter); }));
+        candidates.push_back(*std::ranges::min_element(letters, {}, [&](const std::string& letter) {
+            return std::ranges::count(letters, letter);
+        }));
     }
     const auto rarest = std::ranges::min_element(
         candidates, {}, [&](const std::string& letter) { return overall[letter]; });
@@ -95,6 +97,7 @@ void CollectEventManager::OnStart() {
 // What begins by itself: a new day, and a new event.
 void CollectEventManager::Follow() {
     BeginDay();
+    SpecialEvent::BeginDay();
     const auto today = GetTodayWeekdayEvent();
     if (!today || Prefs::WeekdayEventOpen || !IsOnEventCollect(*today)) return;
     Prefs::WeekdayEventOpen = true;
@@ -241,14 +244,4 @@ void CollectEventManager::SetLetterHighLight(const GameLevel& level, int index) 
 bool CollectEventManager::CheckAddLetterWord(const std::string& word) {
     const std::string letter = LetterHightLight();
     return !letter.empty() && word.find(letter) != std::string::npos;
-}
-
-Const::SpecialEventType CollectEventManager::GetSpecialEventByTime() {
-    using enum Const::SpecialEventType;
-    const DateTime now = Clock::Now();
-    if (now >= Const::TIME_START_CHRISTMAS_EVENT && now <= Const::TIME_END_CHRISTMAS_EVENT)
-        return Christmas;
-    if (now >= Const::TIME_START_NEW_YEAR_EVENT && now <= Const::TIME_END_NEW_YEAR_EVENT)
-        return NewYear;
-    return None;
 }

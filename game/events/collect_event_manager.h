@@ -10,8 +10,8 @@
 
 struct GameLevel;
 
-// What runs today: a weekday's event, the season's, and the gift of a butterfly's key. It knows the
-// items, steps, gifts and the time left, and no screen: those ask, and listen to `onChanged`.
+// The events of the weekdays: items, steps, gifts and the time left. It knows no screen: those ask,
+// and listen to `onChanged`.
 //
 // Asking changes nothing. What is stored belongs to one day and reads as nothing on the next one,
 // also in the middle of a level; whoever writes begins the new day first.
@@ -32,8 +32,8 @@ public:
     static bool IsOnEventCollect(TypeEvent type);
     static int GetTimeRemainEventCollectInDay();   // Seconds.
 
-    static int GetNumItem();   // Towards the next gift.
-    static int GetStep();      // Gifts taken.
+    static int GetNumItem();                       // Towards the next gift.
+    static int GetStep();                          // Gifts taken.
     static int GetTarget(TypeEvent type);          // Items for the next gift; 0 after the last one.
     static int GetTotalItem(TypeEvent type);       // For all gifts.
     static int GetProgressEvent(TypeEvent type);   // Towards all of them, since the morning.
@@ -56,11 +56,6 @@ public:
     static std::string LetterHightLight();
     static void SetLetterHighLight(const GameLevel& level, int index);   // A level begins.
     static bool CheckAddLetterWord(const std::string& word);             // Lower case.
-
-    // The season's event: a gift for ten levels a day.
-    static Const::SpecialEventType GetSpecialEventByTime();
-    static bool IsOnSpecialEvent() { return false; }
-    static bool IsOnEvent() { return false; }   // The keys' gift counts down, or waits.
 
 private:
     void Follow();

@@ -1,13 +1,23 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "game/events/collect_event_manager.h"
+#include "game/events/weekday_event_data.h"
+#include "game/ui/progress_ring.h"
 
-// Attached to the button of an event, which it shows and hides. There are none yet.
+// Attached with a `ProgressRing` to the button of a weekday's event: shows it while the event runs,
+// and how far the next gift is. On the win panel it first tells what the level has brought.
+//     small_feature_button eventButtons + ProgressRing + EventButton { typeEvent: MONDAY }
 class EventButton : public Behaviour {
 public:
     TypeEvent typeEvent{};
+    bool isLevelEnd = false;   // It waits for `CountLevel`.
 
-    void Init(bool /*isEndGame*/, int /*numItemCollect*/) {}
-    void InitWordSpelling(bool /*isEndGame*/) {}
+    void OnStart() override;
+    void CountLevel();   // "+3".
+
+private:
+    ProgressRing::State StateWith(int items) const;
+    void Update();
+
+    int gained_ = 0;   // In the level, and not yet counted.
 };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
-#include "game/events/collect_event_manager.h"
+#include "game/events/special_event.h"
 #include "game/state/prefs_events.h"
 
 namespace {
@@ -41,9 +41,8 @@ const WeekdayEventData& WeekdayEventData::Of(TypeEvent type) {
     return *std::ranges::find(kEvents, type, &WeekdayEventData::type);
 }
 
-const WeekdayEventData* WeekdayEventData::Of(DialogType dialog) {
-    auto found = std::ranges::find(kEvents, dialog, &WeekdayEventData::dialog);
-    return found == std::end(kEvents) ? nullptr : found;
+const WeekdayEventData& WeekdayEventData::Of(DialogType dialog) {
+    return *std::ranges::find(kEvents, dialog, &WeekdayEventData::dialog);
 }
 
 bool WeekdayEventData::IsToday() const {
@@ -52,12 +51,24 @@ bool WeekdayEventData::IsToday() const {
 
 std::string_view WeekdayEventData::Item() const {
     switch (type) {
-        case TypeEvent::MONDAY: return "icons/shovel";
-        case TypeEvent::TUESDAY: return "icons/star";
-        case TypeEvent::THURSDAY: return "icons/lantern";
-        default: break;
+        case TypeEvent::MONDAY:
+            return "icons/shovel";
+        case TypeEvent::TUESDAY:
+            return "icons/star";
+        case TypeEvent::THURSDAY:
+            return "icons/lantern";
+        default:
+            break;
     }
     const bool isChristmas =
-        CollectEventManager::GetSpecialEventByTime() == Const::SpecialEventType::Christmas;
+        SpecialEvent::GetSpecialEventByTime() == SpecialEvent::Season::Christmas;
     return isChristmas ? "icons/candy_cane" : "icons/carrot";
+}
+
+// The last ones are the finest.
+std::string WeekdayEventData::Box(int step) const {
+    constexpr int kFinest = 4;
+    const int gifts = static_cast<int>(steps.size());
+    const int left = std::max(gifts - 1 - step, 0);
+    return Join("ui/month_gift_", std::max(kFinest - (left + (gifts == 6)) / 2, 1));
 }

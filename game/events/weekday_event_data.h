@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <string_view>
 
 #include "engine/store/pref.h"
@@ -15,12 +16,13 @@ struct WeekdayEventData {
     const Pref<int>* day;   // Of the week, on which it runs.
     std::span<const Const::EventStep> steps;
     DialogType dialog;
-    EventName name;           // In reports.
+    EventName name;            // In reports.
     std::string_view source;   // In those of what it pays.
 
     static const WeekdayEventData& Of(TypeEvent type);
-    static const WeekdayEventData* Of(DialogType dialog);   // Null: not one of them.
+    static const WeekdayEventData& Of(DialogType dialog);
 
     bool IsToday() const;
-    std::string_view Item() const;   // The picture of what is collected today.
+    std::string_view Item() const;     // The picture of what is collected today.
+    std::string Box(int step) const;   // That of a gift, closed.
 };

@@ -87,6 +87,10 @@ void LevelItems::AddAcorn(int value) {
     });
 }
 
+bool LevelItems::IsLeftPlaceTaken() const {
+    return beeButton->ActiveSelf() || iconEventLeftButterGarden->IsShown();
+}
+
 void LevelItems::ShowAcorn() {
     iconEventRight->autoHide = false;
     AddAcorn(0);

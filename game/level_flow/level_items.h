@@ -24,7 +24,8 @@ public:
     void SetNumBee(bool activeIcon, bool hasAnimation);
     void CheckRewardEndlevelHasValueBee(int level);
     void AddAcorn(int value);
-    void ShowAcorn();   // All of the solved level; stays.
+    bool IsLeftPlaceTaken() const;   // Above the jar.
+    void ShowAcorn();                // All of the solved level; stays.
     // What events laid on squares. Null for what has no counter.
     Component* ShowItemCounter(TypeCell badge);
     void AddItem(TypeCell badge);

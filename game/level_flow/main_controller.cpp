@@ -9,6 +9,7 @@
 #include "game/analytics/ga_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
+#include "game/events/special_event.h"
 #include "game/level_flow/level_items.h"
 #include "game/level_flow/opening.h"
 #include "game/level_flow/win_dialog.h"
@@ -28,7 +29,6 @@
 #include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_quests.h"
-#include "game/state/prefs_events.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
@@ -54,7 +54,7 @@ void SkipPassedGuides(int newestLevel) {
 // With the position, so that a kill before the panel loses none.
 [[maybe_unused]] const int kCounting = SolvedLevel::onAdvanced.Connect([](Position, bool newest) {
     AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevel);
-    if (CollectEventManager::IsOnSpecialEvent()) ++Prefs::NumLevelCompletedSpecialEvent;
+    SpecialEvent::AddLevel();
     if (!newest) return;
     if (!CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay()) ++Prefs::numLevelInDayAchivement;
     if (DialogControllerNew::IsPiggyBankOpen()) DialogControllerNew::UpdateCoinPiggyBank();

@@ -3,7 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/events/btf_event_controller.h"
-#include "game/events/collect_event_manager.h"
+#include "game/events/countdown_gift.h"
 #include "game/level_flow/rewards/countdown_ads_reward_button.h"
 #include "game/locale/data_multi_language.h"
 #include "game/play/board_base.h"
@@ -36,7 +36,7 @@ bool IsPiggyBankAside(int level) {
 
 // They would be one thing too many.
 bool IsKeyAbout(int level) {
-    return CollectEventManager::IsOnEvent() || BTFEventController::HasBtf(level);
+    return CountdownGift::IsOnEvent() || BTFEventController::HasBtf(level);
 }
 
 bool HasPiggyBank(int level) {

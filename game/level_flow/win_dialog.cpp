@@ -12,6 +12,8 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
+#include "game/events/event_button.h"
+#include "game/events/special_event_button.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/level_flow/gift_box.h"
 #include "game/level_flow/level_items.h"
@@ -225,6 +227,14 @@ Routine WinDialog::ShowEffectSlider() {
     effectSliderWin->Stop();
     PunchScale(*giftEndInSlider, 0.1f, 0.3f, 6, 0.5f);
     chapterText->SetText(Join(place, "/", size));
+    CountEvents();
+}
+
+// What the level has brought for the events of the day.
+void WinDialog::CountEvents() {
+    for (const auto& button : eventButtons)
+        button->Get<EventButton>()->CountLevel();
+    eventButtonSpecial->Get<SpecialEventButton>()->CountLevel();
     CollectEventManager::WeekdayEventItemCollectThisLevel = 0;
 }
 

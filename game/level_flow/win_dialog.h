@@ -90,6 +90,7 @@ private:
     Routine Play();
     void FlyAcorns();
     Routine ShowEffectSlider();
+    void CountEvents();
     Routine OpenGift();
     void AddScore();
     void ShowTexts();

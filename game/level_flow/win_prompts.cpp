@@ -1,14 +1,33 @@
 #include "game/level_flow/win_prompts.h"
 
+#include "game/events/collect_event_manager.h"
 #include "game/level_flow/piggy_event.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/shell/prompts.h"
+#include "game/state/prefs_events.h"
 
 namespace {
+
+// The first gift of a weekday's event: later ones wait for a touch.
+template <TypeEvent event>
+constexpr Prompt<WinDialog> FirstGift(DialogType dialog) {
+    return {.dialog = dialog,
+            .isDue =
+                [](const WinDialog& panel) {
+                    return !panel.IsChapterEnd() && Prefs::FirstCollectRewardWeekday &&
+                           CollectEventManager::IsOnEventCollect(event) &&
+                           CollectEventManager::GetCanClaimWeekdayEvent();
+                },
+            .opens = [](WinDialog&) { Prefs::FirstCollectRewardWeekday = false; }};
+}
 
 // In this order: the weekday's first gift, the full piggy bank, the tournament's introduction, what
 // the quests are for, the first finished quest, the first word ladder.
 constexpr Prompt<WinDialog> kWinPrompts[] = {
+    FirstGift<TypeEvent::MONDAY>(DialogType::EventMondayDialog),
+    FirstGift<TypeEvent::TUESDAY>(DialogType::EventTuesdayDialog),
+    FirstGift<TypeEvent::WEDNESDAY>(DialogType::EventWednesdayDialog),
+    FirstGift<TypeEvent::THURSDAY>(DialogType::EventThursdayDialog),
     {.dialog = DialogType::piggyBankDialog,
      .isDue = [](const WinDialog&) { return PiggyEvent::IsOfferDue(); },
      .opens = [](WinDialog&) { PiggyEvent::NoteOffer(); }},

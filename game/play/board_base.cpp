@@ -123,12 +123,16 @@ void BoardBase::FitToScreen() {
         KillTweens(*cell, Tweened::All, true);
         cell->Place(CornerPlace(cell->Data().row, cell->Data().col) + middle, scaleCell_);
     }
+    MoveForbiddenContent(forbiddenFromBottom_);
+}
 
+// At the left, between the jar and the shuffle button unless these have a neighbour.
+void BoardBase::MoveForbiddenContent(float fromBottom) {
+    forbiddenFromBottom_ = fromBottom;
     if (!forbiddenContent) return;
-    // At the left, between the jar and the shuffle button.
     const Vec2 half = Screen::Size() / 2;
     const float fromSide = half.x > Screen::kReference.x / 2 + 20 ? 100 : 56;
-    forbiddenContent->SetWorldPosition({fromSide - half.x, 306 - half.y});
+    forbiddenContent->SetWorldPosition({fromSide - half.x, fromBottom - half.y});
 }
 
 void BoardBase::RestoreProgress() {

@@ -42,10 +42,12 @@ public:
     Vec2 CornerPlace(int row, int column) const;   // The upper left one of that square.
 
     void OnCreate() override;
-    virtual void Load(const GameLevel& level);   // With what was found before.
-    virtual Routine Enter();             // All squares come, then what lies on them.
-    void Leave();                        // Less than a second.
-    virtual void FitToScreen();          // As it stands, also while it is played.
+    virtual void Load(const GameLevel& level);     // With what was found before.
+    virtual Routine Enter();                       // All squares come, then what lies on them.
+    void Leave();                                  // Less than a second.
+    virtual void FitToScreen();                    // As it stands, also while it is played.
+    void MoveForbiddenContent(float fromBottom);   // Where something else stands for a while.
+    static constexpr float kForbiddenFromBottom = 306;
 
     // True when the word was taken as a new answer or as an extra word.
     bool CheckAnswer(const std::string& word);
@@ -111,5 +113,6 @@ private:
     int answersInRow_ = 2;         // Without a wrong word between them. Three are a combo.
     std::vector<int> numbers_;     // Of the square at each place of the grid; -1 for none.
     std::set<int> lineWordShow_;   // Answers whose completion has been told.
-    float underWay_ = 0;           // Seconds from the full board to its last letter.
+    float forbiddenFromBottom_ = kForbiddenFromBottom;
+    float underWay_ = 0;   // Seconds from the full board to its last letter.
 };

@@ -60,7 +60,7 @@ constexpr BadgeLook kBadges[] = {
     {.badge = TypeCell::SQUIRREL, .praised = true},   // A creature of its own.
     {.badge = TypeCell::GIFT, .praised = true},
     {.badge = TypeCell::BUTTER_GARDEN, .picture = "icons/cocoon", .size = 62, .praised = true},
-    {.badge = TypeCell::BTF, .picture = "icons/key", .size = 54},
+    {.badge = TypeCell::BTF},   // So is the butterfly with the key.
     {.badge = TypeCell::BUTTERFLY_TOURNAMENT,
      .picture = "icons/butterfly_1",
      .size = 58,

@@ -33,6 +33,8 @@ inline constexpr Pref<bool> UnlockGiftCountDown{"UnlockGiftCountDown", false};
 inline constexpr Pref<bool> IsShowGuideCountDown{"IsShowGuideCountDown", false};
 inline constexpr Pref<bool> FirstCountDownEvent{"FirstCountDownEvent", false};
 
+inline constexpr Pref<int> ContentsOpenGift{"ContentsOpenGift", 0};   // Which of three.
+
 // Keys in board cells. Logs the type of a level's key.
 void SetTypeBTFInLevel(const Pref<int>& pref, const int& type);
 inline constexpr Pref<int> TypeKeyInCell{"TypeKeyInCell", -1};   // Of the last one: 0, 1, 2, 0 ...

@@ -1,6 +1,7 @@
 #include "game/ui/feature_button.h"
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
 
 SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge)
@@ -11,6 +12,17 @@ namespace {
 constexpr float kPale = 0.45f;   // The picture of what can't be entered.
 constexpr float kDot = 0.6f;     // As large as a badge with a number.
 constexpr float kNamesApart = 8;
+constexpr float kGlow = 1.9f;   // As wide as the button.
+
+struct TagLook {
+    std::string_view face;
+    Label::Font font;
+    float fontSize;
+    uint32_t color;
+};
+constexpr TagLook kTags[] = {{"ui/name", Label::Font::ExtraBold, 22, 0x3B3A4A},
+                             {"ui/name", Label::Font::Black, 26, 0x2E8156},
+                             {"ui/price", Label::Font::ExtraBold, 22, 0x3B3A4A}};
 
 }   // namespace
 
@@ -28,6 +40,15 @@ void FeatureButton::ShowNews(bool any, Text count) {
     badge->SetText(std::move(count));
 }
 
+void FeatureButton::SetTag(Text text, Tag look) {
+    const TagLook& tagLook = kTags[static_cast<size_t>(look)];
+    SetText(std::move(text));
+    label->font = tagLook.font;
+    label->fontSize = tagLook.fontSize;
+    label->color = Color::Hex(tagLook.color);
+    tag->Find<Picture>("face")->SetPicture(tagLook.face);
+}
+
 void FeatureButton::OnCreate() {
     Button::OnCreate();
     if (icon) icon->SetSiblingIndex(0);   // Below the badge and whatever a layout puts on it.
@@ -36,6 +57,15 @@ void FeatureButton::OnCreate() {
 void FeatureButton::Arrange() {
     tag->SetActive(label->GetText() != Text());
     Plate::Arrange();
+}
+
+void FeatureButton::Draw(Canvas& canvas) {
+    if (glows) {
+        const float width = kGlow * size.x;
+        canvas.Picture(*Texture::Get("effects/glow"), Rect::Around(Area().Middle(), {width, width}),
+                       Color::Hex(0xFFD27A));
+    }
+    Button::Draw(canvas);
 }
 
 void FeatureRow::Arrange() {

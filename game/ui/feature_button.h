@@ -13,13 +13,19 @@ public:
     Ref<Component> lock;
     Ref<Component> offline;
     Ref<Plate> badge;
+    bool glows = false;   // Something is ready here.
 
     void SetState(State state);
     bool IsClosed() const { return state_ == State::Closed; }
     void ShowNews(bool any, Text count = {});   // A red badge; without a count only a dot.
 
+    // What stands below it: its name or a time, what was gained, or that it can be claimed.
+    enum class Tag { Name, Gain, Claim };
+    void SetTag(Text text, Tag look);
+
     void OnCreate() override;
     void Arrange() override;
+    void Draw(Canvas& canvas) override;
 
 private:
     State state_ = State::Open;

@@ -67,7 +67,7 @@ TEST(Home, HasRoomForEverything) {
             HomeController& home = OpenHome(stage, 3000);
             home.CancelCalls("RunTimeIAP");
             for (auto* button : home.GetInChildren<FeatureButton>()) {
-                if (button->name == "eventButtons" && button != home.eventButtons[0].Get())
+                if (button->name == "eventButtons" && button != home.eventButtons[1].Get())
                     continue;
                 button->Show();
                 const bool isInTopBar = button->size.x < 80;   // These have no names.

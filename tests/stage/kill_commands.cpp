@@ -5,6 +5,9 @@
 #include "engine/core/random.h"
 #include "engine/core/scenes.h"
 #include "game/daily/daily_challenge_controller.h"
+#include "game/events/collect_event_manager.h"
+#include "game/events/countdown_gift.h"
+#include "game/events/special_event.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/daily_shopping_reward.h"
@@ -24,6 +27,7 @@
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_modes.h"
+#include "game/state/prefs_events.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/trivia/mini_game_event.h"
@@ -70,6 +74,18 @@ int MarksReached() {
 
 constexpr Pref<int> kReturns{"kill_test_returns", 0};   // Of the player, after some days.
 
+constexpr Pref<int> kDays{"kill_test_days", 0};   // With all gifts of a weekday's event,
+constexpr Pref<int> kSeasonDays{"kill_test_season_days", 0};   // and of the season's.
+constexpr Pref<int> kKeyGifts{"kill_test_key_gifts", 0};
+
+int EventGiftsTaken() {
+    const int gifts = static_cast<int>(std::size(Const::TUESDAY_EVENT));
+    return gifts * kDays + CollectEventManager::GetStep() + kSeasonDays +
+           !Prefs::DayCompletedSpecialEvent.Get().empty();
+}
+
+[[maybe_unused]] const int kTaken = CountdownGift::onTaken.Connect([] { ++kKeyGifts; });
+
 // Whoever pays adds a row. However the game was killed, it has paid once for each time that the
 // source was used up: by the source's own marks, not by what was paid.
 struct Source {
@@ -89,13 +105,15 @@ constexpr Source kSources[] = {
     {"butterflies", VirtualCurrencyFrom::DAILY_PUZZLE,
      [] { return Prefs::NumWinDailyPuzzle.Get(); }},
     {"gifts of the calendar", VirtualCurrencyFrom::DAILY_GIFT, GiftsClaimed<1>},
-    {"hints in them", VirtualCurrencyFrom::EVENT_COMPLETED, GiftsClaimed<2>},
+    {"hints in them, and gifts of the day's events", VirtualCurrencyFrom::EVENT_COMPLETED,
+     [] { return GiftsClaimed<2>() + EventGiftsTaken(); }},
     {"grammar answers", VirtualCurrencyFrom::MINIGAME,
      [] { return Prefs::CurrentWordSpellingLevel.Get(); }},
     {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
      [] { return -CUtils::GetCurrentSpinMiniGame(); }},
     {"returns, with coins and a hint", VirtualCurrencyFrom::COMEBACK_GIFT,
      [] { return 2 * (kReturns - !Prefs::IsClaimComeBack); }},
+    {"gifts of keys", VirtualCurrencyFrom::COUNTDOWN, [] { return kKeyGifts.Get(); }},
 };
 
 // What never becomes less. Noted now and then, once it is on the device.
@@ -128,7 +146,7 @@ constexpr PrefGroup<int> kTimesPaid{"kill_test_paid_"};
     });
 
 void Begin() {
-    constexpr Position kStart{.subWorld = 2, .level = 3};   // Beyond the first guides.
+    constexpr Position kStart{.subWorld = 3, .level = 3};   // Beyond the first guides.
     Prefs::SetCurrentPosition(kStart);
     Prefs::unlockedSubWorld = kStart.subWorld;
     Prefs::unlockedLevel = kStart.level;
@@ -254,6 +272,40 @@ void BuyCoins(Stage& stage) {
     stage.Wait(Random::Range(0.0f, 1.0f));
 }
 
+void TakeAndLeave(Stage& stage, const std::string& button) {
+    stage.Wait(3);
+    stage.Tap(button);
+    stage.Wait(Random::Range(0.0f, 2.0f));
+    stage.Do("back");
+    stage.Wait(1);
+}
+
+void TakeEventGifts(Stage& stage) {
+    if (CollectEventManager::GetTarget(TypeEvent::TUESDAY) == 0) {   // Again from the beginning.
+        CollectEventManager::ResetDataEventCollect();
+        ++kDays;
+    }
+    while (!CollectEventManager::GetCanClaimWeekdayEvent())
+        CollectEventManager::AddItem(TypeEvent::TUESDAY);
+    stage.Do("dialog EventTuesdayDialog");
+    TakeAndLeave(stage, "claimPanel/claimButton");
+
+    if (!Prefs::DayCompletedSpecialEvent.Get().empty()) {
+        Prefs::DayCompletedSpecialEvent = "";
+        ++kSeasonDays;
+    }
+    while (SpecialEvent::GetNumLevel() < SpecialEvent::kLevels)
+        SpecialEvent::AddLevel();
+    stage.Do("dialog SpecialEventDialog");
+    TakeAndLeave(stage, "claimPanel/claimButton");
+
+    ConfigController::instance.devTestMode = true;   // A minute is enough.
+    CountdownGift::AddEvent(TYPE_BUTTERFLY::ORANGE_BTF);
+    stage.Wait(61);
+    stage.Do("dialog CollectEvent");
+    TakeAndLeave(stage, "openButton");
+}
+
 void Earn(Stage& stage, const std::string& noted) {
     SellButterflies(stage);
     Scenes::Load(Const::INDEX_SCENE_MAIN);
@@ -263,6 +315,7 @@ void Earn(Stage& stage, const std::string& noted) {
         TakeGifts(stage);
         RubTicket(stage);
         BuyCoins(stage);
+        TakeEventGifts(stage);
         Prefs::NumLuckySpin = 1;
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
         ClaimMonth(stage);        // As are these.

@@ -1,18 +1,13 @@
 #include <algorithm>
 
 #include "engine/core/random.h"
-#include "game/events/btf_event_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
 #include "game/play/item_provider.h"
-#include "game/play/play_host.h"
 #include "game/state/config_controller.h"
-#include "game/state/prefs_events.h"
-#include "game/state/prefs_online.h"
-#include "game/state/prefs_progress.h"
 
 // What the events lay on the squares of main levels.
 namespace {
@@ -109,56 +104,5 @@ public:
         return Some(board.PlainCells(), std::min(Random::Range(least, least + 2), needed));
     }
 } tuesdayItems;
-
-// The butterfly with the key. It escapes when too many other answers are found before its own.
-class ButterflyKey : public ItemProvider {
-public:
-    ButterflyKey() : ItemProvider(TypeCell::BTF) {}
-
-    bool MayPlace(const BoardBase&) const override {
-        return Prefs::IsLastLevel() &&
-               BTFEventController::HasBtf(PlayHost::Current().LevelNumber());
-    }
-    void Place(BoardBase& board) override {
-        escaped_ = false;
-        BTFEventController::ShowKey(PlayHost::Current().LevelNumber(), board);
-    }
-    Component* Show(Cell& cell) override {
-        if (Prefs::TypeKeyInCell < 0) return nullptr;
-        return BTFEventController::InitShow(Prefs::TypeKeyInCell + 1, cell);
-    }
-    void Collect(Cell& cell) override {
-        constexpr const Pref<int>* kCaught[] = {&Prefs::TotalKeyBronze, &Prefs::TotalKeySliver,
-                                                &Prefs::TotalKeyGold};
-        ++*kCaught[std::clamp(BTFEventController::CurrentType(), 0, 2)];
-        BTFEventController::MoveBTFToButton();
-        cell.InitState(TypeCell::NONE);
-        if (CollectEventManager::CanClaimItemWeekdayEvent(TypeEvent::TUESDAY))
-            CollectEventManager::AddItem(TypeEvent::TUESDAY);
-    }
-    void AnswerFound(BoardBase& board, int answer) override {
-        const int remaining = Prefs::NumKeyRemain;
-        const Cell* cell = BTFEventController::CellContainKey();
-        if (remaining > 0 && cell && !cell->Data().IsPartOf(answer) &&
-            !BTFEventController::OnCollectKey()) {
-            BTFEventController::CountDownKey(remaining,
-                                             board.IfAlive([this, &board] { Escape(board); }));
-        }
-        Prefs::NumKeyRemain = remaining - 1;
-    }
-
-private:
-    void Escape(BoardBase& board) {
-        if (Prefs::NumKeyRemain > 0 || escaped_ || !BTFEventController::CellContainKey()) return;
-        escaped_ = true;
-        Prefs::IsShowBTFInLevel = true;
-        BTFEventController::MoveBtfToPosInActive();
-        for (const Ref<Cell>& cell : board.Cells()) {
-            if (cell->Data().badge == badge) cell->InitState(TypeCell::NONE);
-        }
-    }
-
-    bool escaped_ = false;   // On this board.
-} butterflyKey;
 
 }   // namespace

@@ -21,6 +21,7 @@ public:
     void SetValue(int value);
     void Show();
     void Hide();
+    bool IsShown() const { return isShown_; }
 
 private:
     void Leave(float delay);

@@ -2,22 +2,8 @@
 
 #include "engine/anim/animator.h"
 #include "engine/core/scene_class.h"
-#include "engine/draw/picture.h"
 
-SCENE_CLASS(Squirrel, Component, imgKeyDark, imgKeyLight)
-
-namespace {
-
-constexpr float kKeySpeed = 1.5f;
-
-}   // namespace
-
-void Squirrel::SetImg(PicturePath dark, PicturePath light) {
-    imgKeyDark->SetPicture(std::move(dark));
-    imgKeyDark->SetNativeSize();
-    imgKeyLight->SetPicture(std::move(light));
-    imgKeyLight->SetNativeSize();
-}
+SCENE_CLASS(Squirrel, Component)
 
 void Squirrel::SetAnimJump(float time, Task callBack) {
     Play("jump", Get<Animator>()->Length("jump") / std::max(time, 0.01f), time,
@@ -34,8 +20,8 @@ void Squirrel::SetAnimBreak(float time, Task callBack) {
     });
 }
 
-void Squirrel::SetAnimFly(float time, Task callBack, bool isBTF) {
-    Play(isBTF ? "key_start" : "fly", isBTF ? kKeySpeed : 1, time, std::move(callBack));
+void Squirrel::SetAnimFly(float time, Task callBack) {
+    Play("fly", 1, time, std::move(callBack));
 }
 
 void Squirrel::Play(std::string_view trigger, float speed, float time, Task callBack) {

@@ -6,7 +6,6 @@
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/analytics_user.h"
 #include "game/events/brain_master_button.h"
-#include "game/events/event_button.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/monetization/banner_sale.h"
 #include "game/online/tournament_controller.h"
@@ -81,9 +80,6 @@ void HomeController::OnStart() {
     ShowUI();
     CPlayerPrefs::SetBool("from_loading", false);
     AcornMasterController::CheckOffItem();
-    for (auto& button : eventButtons) {
-        if (auto* event = button->Get<EventButton>()) event->Init(false, 0);
-    }
 
     if (ConfigController::GetLevelCurrent() >= Const::LEVEL_UNLOCK_SPIN - 1 &&
         Prefs::NumSpinSpecial == kSpinNotArmed) {

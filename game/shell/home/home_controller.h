@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "game/events/collect_event_manager.h"
 #include "game/shell/base_controller.h"
 
 class BadgeItem;
@@ -85,7 +84,6 @@ public:
     void CheckShowIconPiggyBank();
     void CheckSaleIAP();
     void CheckShowSliderSpecialEvent(bool hasAnim);
-    void UpdateEventButton(TypeEvent typeEvent);
 
     // The ways on.
     void OnPlayMainClick();

@@ -8,7 +8,7 @@
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_dialog.h"
-#include "game/events/event_button.h"
+#include "game/events/special_event.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
@@ -65,6 +65,7 @@ void HomeController::FollowChanges() {
         InitTextBuyLanguage();
         UpdateButtonDaily();
     });
+    Listen(SpecialEvent::onChanged, [this] { CheckShowSliderSpecialEvent(true); });
     Listen(InternetConnectionManager::OnInternetConnectionChanged,
            [this](bool) { ShowConnection(); });
     Listen(ButterflyHarvestController::OnButterflyHarvestable,
@@ -254,24 +255,15 @@ void HomeController::RunTimeIAP() {
 void HomeController::CheckShowSliderSpecialEvent(bool hasAnim) {
     Component& shop = *trayBlock->Child(0);
     Component& slider = *trayBlock->Child(1);
-    const bool isEvent = CollectEventManager::IsOnSpecialEvent();
+    const bool isEvent = SpecialEvent::IsOnSpecialEvent();
     const bool hasShop = !isEvent && IsBuilt(DialogType::Shop);
     trayBlock->SetActive(isEvent || hasShop);
-    if (!hasAnim) {
+    if (!hasAnim || isEvent) {
         shop.SetActive(hasShop);
         slider.SetActive(isEvent);
     } else if (!isEvent && slider.ActiveSelf()) {
         ScaleTo(slider, 0, kTrayChange).With(Ease::InBack).Then([&slider] { slider.Hide(); });
         shop.SetActive(hasShop);
         ScaleTo(shop, 0, kTrayChange).With(Ease::OutBack).From();
-    }
-}
-
-void HomeController::UpdateEventButton(TypeEvent typeEvent) {
-    for (auto& button : eventButtons) {
-        auto* event = button->Get<EventButton>();
-        if (!event || event->typeEvent != typeEvent) continue;
-        button->Show();
-        event->Init(false, 0);
     }
 }

@@ -1,0 +1,45 @@
+#include "game/events/event_button.h"
+
+#include "engine/core/scene_class.h"
+#include "game/events/collect_event_manager.h"
+#include "game/shell/dialog_controller.h"
+#include "game/ui/feature_button.h"
+
+SCENE_CLASS(EventButton, Behaviour, typeEvent, isLevelEnd)
+
+void EventButton::OnStart() {
+    auto& button = static_cast<FeatureButton&>(Owner());
+    button.SetIcon(WeekdayEventData::Of(typeEvent).Item());
+    button.Get<ProgressRing>()->timeLeft = CollectEventManager::GetTimeRemainEventCollectInDay;
+    Listen(button.click, [this] {
+        DialogController::instance->ShowDialog(WeekdayEventData::Of(typeEvent).dialog,
+                                               DialogShow::REPLACE_CURRENT);
+    });
+    Listen(CollectEventManager::onChanged, [this] { Update(); });
+    if (isLevelEnd) gained_ = CollectEventManager::WeekdayEventItemCollectThisLevel;
+    Update();
+}
+
+void EventButton::CountLevel() {
+    if (!Active() || gained_ == 0) return;
+    Owner().Get<ProgressRing>()->Gain(std::exchange(gained_, 0),
+                                      StateWith(CollectEventManager::GetNumItem()));
+}
+
+void EventButton::Update() {
+    const bool isOn = CollectEventManager::IsOnEventCollect(typeEvent);
+    Owner().SetActive(isOn);
+    if (isOn)
+        Owner().Get<ProgressRing>()->Show(StateWith(CollectEventManager::GetNumItem() - gained_));
+}
+
+// Monday's button counts shovels: one is enough to dig, at a level's end it calls from two on.
+ProgressRing::State EventButton::StateWith(int items) const {
+    if (typeEvent == TypeEvent::MONDAY) {
+        const int least = isLevelEnd ? 2 : 1;
+        return {.share = static_cast<float>(items) / static_cast<float>(least), .gifts = items};
+    }
+    const int target = CollectEventManager::GetTarget(typeEvent);
+    return {.share = target > 0 ? static_cast<float>(items) / static_cast<float>(target) : 0,
+            .gifts = CollectEventManager::GetNumGiftFull(typeEvent, items)};
+}

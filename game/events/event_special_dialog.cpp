@@ -1,0 +1,97 @@
+#include "game/events/event_special_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/button.h"
+#include "game/events/event_progress.h"
+#include "game/events/prize_panel.h"
+#include "game/events/special_event.h"
+#include "game/events/special_event_button.h"
+#include "game/locale/data_multi_language.h"
+#include "game/online/leader_board_controller.h"
+#include "game/shell/home/home_controller.h"
+
+SCENE_CLASS(EventSpecialDialog, EventDialog, portrait, avatarImage, gotitButton)
+
+namespace {
+
+constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
+constexpr std::string_view kBox = "ui/month_gift_4";
+
+bool IsNewYear() {
+    return SpecialEvent::GetSpecialEventByTime() == SpecialEvent::Season::NewYear;
+}
+
+}   // namespace
+
+void EventSpecialDialog::OnStart() {
+    SpecialEvent::BeginDay();
+    const int avatar = SpecialEvent::SeasonsAvatar();
+    portrait->SetActive(avatar >= 0);
+    if (avatar >= 0) avatarImage->SetPicture(LeaderBoardController::GetUserAvatar(avatar));
+    collecting->SetThing("icons/map");
+    collecting->SetGift(kBox);
+    collecting->SetSteps(SpecialEvent::kLevels);
+    EventDialog::OnStart();
+}
+
+void EventSpecialDialog::InitTextByLanguage() {
+    SetTitle(Text::Key(IsNewYear() ? "specialEvent_title" : "specialEvent_title_christmas"));
+}
+
+void EventSpecialDialog::ShowStep() {
+    const int levels = std::min(SpecialEvent::GetNumLevel(), SpecialEvent::kLevels);
+    const bool isFull = levels == SpecialEvent::kLevels;
+    letGoButton->SetActive(!isFull);
+    gotitButton->SetActive(isClaimed_);
+    if (isClaimed_) {
+        message->SetText(GetCompleteMessage());
+        FadeTo(*collecting, 0, 0.3f);
+        return;
+    }
+    const int missing = SpecialEvent::kLevels - levels;
+    message->SetText(isFull ? "" : DataMultiLanguage::Get("specialEvent_message_0", missing));
+    collecting->CountUp(levels, SpecialEvent::kLevels);
+    if (isFull) After(kUntilGift, [this] { OpenGift(); });
+}
+
+std::string EventSpecialDialog::GetCompleteMessage() const {
+    if (!SpecialEvent::IsLastDay())
+        return DataMultiLanguage::Get("specialEvent_complete_message_1");
+    return DataMultiLanguage::Get(IsNewYear() ? "specialEvent_complete_message_2"
+                                              : "specialEvent_complete_message_2_christmas");
+}
+
+void EventSpecialDialog::OpenGift() {
+    if (!IsShowing()) return;
+    const SpecialEvent::Gift gift = SpecialEvent::TodaysGift();
+    if (gift.avatar < 0) return claimPanel->Open(std::string(kBox), gift.reward);
+    claimPanel->Open(std::string(kBox), LeaderBoardController::GetUserAvatar(gift.avatar), "");
+}
+
+void EventSpecialDialog::OnClaimClick() {
+    const auto gift = SpecialEvent::Claim();
+    if (!gift) return Close();
+    isClaimed_ = true;
+    if (gift->avatar < 0) {
+        Pay(gift->reward, "special");
+    } else {
+        portrait->Hide();
+        if (HomeController::instance) HomeController::instance->SetNewProfile();
+    }
+    claimPanel->Leave();
+    ShowStep();
+}
+
+// Taken, it may be read as long as one likes.
+bool EventSpecialDialog::IsOver() const {
+    return !isClaimed_ && !SpecialEvent::IsOnSpecialEvent();
+}
+
+Component* EventSpecialDialog::ItsButton() const {
+    const auto buttons = Scenes::Root()->GetInChildren<SpecialEventButton>();
+    return buttons.empty() ? nullptr : &buttons.front()->Owner();
+}

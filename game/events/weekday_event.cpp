@@ -1,0 +1,128 @@
+#include "game/events/weekday_event.h"
+
+#include <algorithm>
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/button.h"
+#include "engine/ui/plate.h"
+#include "game/analytics/analytics_events.h"
+#include "game/events/collect_event_manager.h"
+#include "game/events/event_button.h"
+#include "game/events/event_gifts.h"
+#include "game/events/event_progress.h"
+#include "game/events/prize_panel.h"
+#include "game/events/special_event.h"
+#include "game/locale/data_multi_language.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(WeekdayEvent, EventDialog, lanterns, gifts)
+
+namespace {
+
+constexpr float kSoundDelay = 0.2f;
+constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
+constexpr float kFade = 0.25f;
+
+struct Words {
+    TypeEvent event;
+    std::string_view title;
+    std::string_view nothingYet;
+    std::string_view more;   // "{0}" are missing.
+    std::string_view over;
+    AudioClip sound;
+};
+constexpr Words kWords[] = {
+    {TypeEvent::THURSDAY, "thursdaydialog_title", "thursdaydialog_message_1",
+     "thursdaydialog_message_2", "thursdaydialog_message_3", Sound::collectWordAudio},
+    {TypeEvent::WEDNESDAY, "wednesdaydialog_title", "wednesdaydialog_message_1",
+     "wednesdaydialog_message_2", "wednesdaydialog_message_3", Sound::collectLetterAudio},
+    {TypeEvent::TUESDAY, "tuesdaydialog_title", "tuesdaydialog_message_0",
+     "tuesdaydialog_message_0", "tuesdaydialog_message_2", Sound::collectKeyAudio},
+};
+
+const Words& WordsOf(TypeEvent event) {
+    return *std::ranges::find(kWords, event, &Words::event);
+}
+
+// Titles of two lines stand in one.
+std::string OneLine(std::string text) {
+    std::ranges::replace(text, '\n', ' ');
+    return text;
+}
+
+}   // namespace
+
+void WeekdayEvent::OnStart() {
+    collecting->SetThing(Event().Item());
+    EventDialog::OnStart();
+    FirebaseAnalyticsController::ViewGameEvent(Event().name);
+    After(kSoundDelay, [this] { Sound::PlayDialogSound(WordsOf(Event().type).sound, 1); });
+}
+
+void WeekdayEvent::InitTextByLanguage() {
+    SetTitle(OneLine(DataMultiLanguage::Get(WordsOf(Event().type).title)));
+}
+
+void WeekdayEvent::ShowStep() {
+    const int step = CollectEventManager::GetStep();
+    const int target = CollectEventManager::GetTarget(Event().type);
+    const bool isFull = CollectEventManager::GetCanClaimWeekdayEvent();
+    message->SetText(MessageText());
+    message->alpha = 1;
+    FadeTo(*message, 0, kFade).From();
+    letGoButton->SetActive(target > 0 && !isFull);
+    if (gifts) gifts->Show(Event().steps, step);
+    for (int i = 0; i < static_cast<int>(lanterns.size()); ++i) {
+        lanterns[i]->Find("light")->SetActive(i < step);
+        lanterns[i]->Find<Picture>("lantern")->SetPicture(i < step ? "icons/lantern"
+                                                                   : "icons/lantern_off");
+    }
+    if (target == 0) {
+        FadeTo(*collecting, 0, kFade);
+        return;
+    }
+    collecting->SetGift(Event().Box(step));
+    collecting->CountUp(CollectEventManager::GetNumItem(), target);
+    if (isFull) After(kUntilGift, [this] { OpenGift(); });
+}
+
+std::string WeekdayEvent::MessageText() const {
+    const Words& words = WordsOf(Event().type);
+    const int target = CollectEventManager::GetTarget(Event().type);
+    const int items = CollectEventManager::GetNumItem();
+    if (target == 0) return DataMultiLanguage::Get(words.over);
+    if (items >= target) return DataMultiLanguage::Get("wednesdaydialog_message_0");
+    std::string key(items == 0 ? words.nothingYet : words.more);
+    const bool isChristmas =
+        SpecialEvent::GetSpecialEventByTime() == SpecialEvent::Season::Christmas;
+    if (Event().type == TypeEvent::WEDNESDAY && isChristmas) key += "_xmas";
+    return DataMultiLanguage::Get(key, target - items);
+}
+
+void WeekdayEvent::OpenGift() {
+    const int step = CollectEventManager::GetStep();
+    if (!IsShowing() || !CollectEventManager::GetCanClaimWeekdayEvent()) return;
+    claimPanel->Open(Event().Box(step), Event().steps[step].reward);
+}
+
+void WeekdayEvent::OnClaimClick() {
+    const auto reward = CollectEventManager::ClaimGift(Event().type);
+    if (!reward) return Close();
+    Pay(*reward, Event().source);
+    claimPanel->Leave();
+    ShowStep();
+}
+
+bool WeekdayEvent::IsOver() const {
+    return !Event().IsToday();
+}
+
+Component* WeekdayEvent::ItsButton() const {
+    for (EventButton* button : Scenes::Root()->GetInChildren<EventButton>())
+        if (button->typeEvent == Event().type) return &button->Owner();
+    return nullptr;
+}

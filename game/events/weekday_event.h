@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "game/events/event_dialog.h"
+#include "game/events/weekday_event_data.h"
+
+class EventGifts;
+
+// The dialog of a weekday's event. Which day it is follows from its `dialog`.
+class WeekdayEvent : public EventDialog {
+public:
+    std::vector<Ref<Component>> lanterns;   // One more burns for each gift that was taken.
+    Ref<EventGifts> gifts;
+
+    void OnStart() override;
+    void InitTextByLanguage() override;
+
+protected:
+    const WeekdayEventData& Event() const { return WeekdayEventData::Of(dialogType); }
+    void ShowStep() override;
+    bool IsOver() const override;
+    Component* ItsButton() const override;
+    void OnClaimClick() override;
+    virtual std::string MessageText() const;
+
+private:
+    void OpenGift();
+};

@@ -1,0 +1,198 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/letters.h"
+#include "engine/core/scenes.h"
+#include "engine/ui/button.h"
+#include "game/events/btf_event_controller.h"
+#include "game/events/collect_event_manager.h"
+#include "game/events/countdown_gift.h"
+#include "game/events/prize_panel.h"
+#include "game/events/special_event.h"
+#include "game/events/weekday_event.h"
+#include "game/play/cell.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_events.h"
+#include "tests/level_flow/play_stage.h"
+
+namespace {
+
+using Events = CollectEventManager;
+using enum TypeEvent;
+
+constexpr auto kMonday = [] { return DateTime::Of(2026, 11, 23, 10); };
+
+int SquaresWith(TypeCell badge) {
+    return static_cast<int>(std::ranges::count_if(
+        BoardBase::current->Cells(), [badge](auto& cell) { return cell->Data().badge == badge; }));
+}
+
+void Add(TypeEvent event, int items) {
+    for (int i = 0; i < items; ++i)
+        Events::AddItem(event);
+}
+
+}   // namespace
+
+TEST(WeekdayEvents, RunOnTheirDayFromTheirLevelOnUntilTheLastGift) {
+    struct Case {
+        int daysFromMonday;
+        int level;
+        std::optional<TypeEvent> runs;
+    };
+    for (const Case& c : {Case{1, 29, {}}, Case{1, 30, TUESDAY}, Case{2, 41, WEDNESDAY},
+                          Case{3, 41, THURSDAY}, Case{4, 41, {}}}) {
+        SCOPED_TRACE(c.daysFromMonday);
+        PlayStage stage(c.level, c.level, kMonday().AddDays(c.daysFromMonday));
+        for (TypeEvent event : {TUESDAY, WEDNESDAY, THURSDAY})
+            EXPECT_EQ(Events::IsOnEventCollect(event), c.runs == event);
+    }
+    PlayStage stage(41, 41, kMonday().AddDays(3));
+    Prefs::WeekdayEventStepCollected = 99;
+    EXPECT_FALSE(Events::IsOnEventCollect(THURSDAY));
+}
+
+TEST(WeekdayEvents, MidnightEndsOneAndBeginsTheNextOnce) {
+    PlayStage stage(41, 41, kMonday().AddDays(2).AddHours(13.9));   // Wednesday, shortly before.
+    Add(WEDNESDAY, 12);
+    EXPECT_EQ(Events::ClaimGift(WEDNESDAY)->amount, 3);
+    EXPECT_EQ(Events::GetNumItem(), 7);
+    EXPECT_FALSE(Events::ClaimGift(WEDNESDAY));   // Asks for ten now.
+
+    Clock::SetNow(kMonday().AddDays(3));
+    EXPECT_EQ(Events::GetNumItem(), 0);   // Nobody has begun the day yet.
+    EXPECT_FALSE(Events::ClaimGift(WEDNESDAY));
+    Add(THURSDAY, 10);
+    EXPECT_EQ(Events::ClaimGift(THURSDAY)->amount, 25);
+    stage.Step(1.1f);
+    Events::BeginDay();   // As home does on a new day.
+    EXPECT_EQ(Events::GetStep(), 1);
+}
+
+TEST(WeekdayEvents, WordsBringTheirThings) {
+    struct Case {
+        int day;   // After Monday.
+        int newest;
+        bool byHints;
+        bool brings;
+    };
+    for (const Case& c : {Case{3, 41, false, true}, Case{3, 41, true, true},
+                          Case{3, 60, false, false}, Case{2, 41, false, true}}) {
+        SCOPED_TRACE(testing::Message() << c.day << ' ' << c.newest << ' ' << c.byHints);
+        PlayStage stage(41, c.newest, kMonday().AddDays(c.day));
+        const auto& answers = BoardBase::current->Model().answers;
+        int expected = 0;
+        for (const std::string& answer : answers)
+            expected += c.day == 3 || Events::CheckAddLetterWord(Letters::Lower(answer));
+        if (c.byHints) {
+            for (const auto& cell : BoardBase::current->Cells())
+                cell->ShowHint();
+        } else {
+            stage.Solve();
+        }
+        EXPECT_EQ(Events::GetNumItem(), c.brings ? expected : 0);
+        EXPECT_GT(expected, 0);
+    }
+}
+
+TEST(WeekdayEvents, YesterdaysStarsLeaveTheBoard) {
+    PlayStage stage(40, 40, kMonday().AddDays(1));
+    stage.Step(2);
+    ASSERT_GT(SquaresWith(TypeCell::TUESDAY), 0);
+    Clock::SetNow(kMonday().AddDays(2));
+    stage.Step(1.1f);
+    EXPECT_EQ(SquaresWith(TypeCell::TUESDAY), 0);
+}
+
+TEST(WeekdayEvents, HastyFingersGetEachGiftOnce) {
+    PlayStage stage(41, 41, kMonday().AddDays(3));
+    Add(THURSDAY, 35);
+    const int coins = CurrencyController::GetBalance(), bees = CurrencyController::GetBee();
+    DialogController::instance->ShowDialog(DialogType::EventThursdayDialog, DialogShow::STACK);
+    stage.Step(3);
+    auto& dialog = *DialogController::instance->Current<WeekdayEvent>();
+    ASSERT_TRUE(dialog.claimPanel->Active());
+    for (int i = 0; i < 3; ++i)
+        dialog.claimPanel->claimButton->click();
+    dialog.Close();
+    stage.Step(4);
+    EXPECT_EQ(Events::GetStep(), 2);   // The first tap took one, the second the next.
+    EXPECT_EQ(Events::GetNumItem(), 5);
+    EXPECT_EQ(CurrencyController::GetBalance(), coins + 25);
+    EXPECT_EQ(CurrencyController::GetBee(), bees + 5);
+}
+
+TEST(ButterflyKey, BringsItsGiftWhenItIsFoundInTime) {
+    for (bool inTime : {true, false}) {
+        SCOPED_TRACE(inTime);
+        PlayStage stage(42, 42, kMonday().AddDays(4));
+        stage.Step(2);
+        ASSERT_EQ(SquaresWith(TypeCell::BTF), 1);
+        BoardBase& board = *BoardBase::current;
+        const auto cells = board.Cells();
+        const Cell& square = **std::ranges::find_if(
+            cells, [](auto& cell) { return cell->Data().badge == TypeCell::BTF; });
+        const int others = Prefs::NumKeyRemain;
+        int found = 0;
+        const auto& answers = board.Model().answers;
+        for (int i = 0; i < static_cast<int>(answers.size()) && found < others; ++i) {
+            if (square.Data().IsPartOf(i) != inTime) continue;
+            board.CheckAnswer(answers[i]);
+            ++found;
+            if (inTime) break;
+        }
+        EXPECT_EQ(SquaresWith(TypeCell::BTF), 0);
+        EXPECT_EQ(CountdownGift::IsOnEvent(), inTime);
+        EXPECT_EQ(CUtils::GetRewardEventType().size(), inTime);   // In the step that uncovers it.
+    }
+}
+
+TEST(CountdownGift, OpensAfterItsMinutesAndIsLostToWhoStaysAway) {
+    using enum CountdownGift::StateCountDown;
+    struct Case {
+        bool isReady;
+        int away;
+        CountdownGift::StateCountDown then;
+    };
+    for (const Case& c : {Case{false, 300, ON}, Case{false, 301, OFF}, Case{true, 300, DONE},
+                          Case{true, 301, OFF}}) {
+        SCOPED_TRACE(testing::Message() << c.isReady << ' ' << c.away);
+        PlayStage stage(41);
+        CountdownGift::AddEvent(TYPE_BUTTERFLY::YELLOW_BTF);
+        CountdownGift::AddEvent(TYPE_BUTTERFLY::VIOLET_BTF);   // No room for a second one.
+        EXPECT_EQ(CountdownGift::GetTimeCountDownRemain(), 420);
+        EXPECT_FALSE(CountdownGift::TakeGift());
+        stage.Step(c.isReady ? 421 : 5);
+        stage.TheWorld().Pause();
+        Clock::SetNow(Clock::Now().AddSeconds(c.away));
+        stage.TheWorld().Resume();
+        EXPECT_EQ(CountdownGift::State(), c.then);
+        EXPECT_EQ(CountdownGift::TakeGift().has_value(), c.then == DONE);
+        EXPECT_FALSE(CountdownGift::TakeGift());
+    }
+}
+
+TEST(SpecialEvent, PaysTenLevelsOnceADayAndBeginsAnewWithTheSeason) {
+    PlayStage stage(41, 41, DateTime::Of(2026, 12, 26, 10));
+    const auto solve = [](int levels) {
+        for (int i = 0; i < levels; ++i)
+            SpecialEvent::AddLevel();
+    };
+    solve(9);
+    EXPECT_FALSE(SpecialEvent::Claim());
+    solve(1);
+    EXPECT_TRUE(SpecialEvent::Claim());
+    EXPECT_FALSE(SpecialEvent::Claim());
+    EXPECT_FALSE(SpecialEvent::IsOnSpecialEvent());
+    solve(10);
+    EXPECT_FALSE(SpecialEvent::Claim());
+
+    Clock::SetNow(DateTime::Of(2026, 12, 28, 10));
+    EXPECT_FALSE(SpecialEvent::IsOnSpecialEvent());
+    Clock::SetNow(DateTime::Of(2026, 12, 30, 10));
+    EXPECT_TRUE(SpecialEvent::IsOnSpecialEvent());
+    EXPECT_EQ(SpecialEvent::GetNumLevel(), 0);
+    solve(10);
+    EXPECT_TRUE(SpecialEvent::Claim());
+}
