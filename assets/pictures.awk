@@ -14,6 +14,6 @@ FNR == 1 {
 }
 # Painted ones that the game brings along: known here, they aren't read before they are drawn.
 END {
-    for (n = split("bg_main bg_main_night bg_map_vip", painted, " "); n > 0; n--)
+    for (n = split("bg_main bg_main_night bg_vip bg_map_vip", painted, " "); n > 0; n--)
         print "BG/Default/" painted[n] "\t860\t1526\t0\t0\t0\t0\t0\t0\t0\t0"
 }

@@ -23,6 +23,8 @@ constexpr float kLeaveSeconds = 0.12f;
 // Of several letters: their size, and the width that their golden face has for them, in rings.
 constexpr float kTogether = 0.5f;
 constexpr float kFaceWidth = 0.74f;
+constexpr float kGlow = 2.1f;   // While a guide speaks of it, in ring widths.
+constexpr Color kGold = Color::Hex(0xFFD27A);
 constexpr Vec2 kStar{0.344f, 0.389f};   // At the ring's upper right, in ring widths.
 constexpr float kStarSize = 0.422f;
 
@@ -54,7 +56,7 @@ void WheelLetter::Begin(std::string_view letter, float fontSize, float ringRadiu
 
 void WheelLetter::Mark(PicturePath thing) {
     thing_ = thing.path.empty() ? nullptr : Texture::Get(thing.path);
-    const bool isDark = thing_ || PlayHost::Current().WhiteCells();
+    const bool isDark = thing_ || golden_ || PlayHost::Current().WhiteCells();
     resting_ = Color::Hex(isDark ? 0x000000 : 0xFFFFFF);
     ShowRing(ring_);
 }
@@ -101,6 +103,10 @@ void WheelLetter::Draw(Canvas& canvas) {
     const float ring = golden_ ? 1 : ring_;
     if (ring <= 0) return;
     const Rect box = Rect::Around({}, face_->Size() * (width / face_->Size().x));
+    if (shines_) {
+        canvas.Picture(*Texture::Get("effects/glow"), Rect::Around({}, Vec2{width, width} * kGlow),
+                       kGold);
+    }
     canvas.Picture(*shadow_, box, Color{}.WithAlpha(ring));
     canvas.Picture(*face_, box, filled_.WithAlpha(ring));
     if (edge_) canvas.Picture(*edge_, box, Color{}.WithAlpha(ring));

@@ -20,6 +20,8 @@ public:
     // By the finger, or by the hand that shows a word. It stays until both have left it.
     enum class By { Finger, Hand };
     void Select(bool selected, By by = By::Finger);
+    bool IsStarred() const { return golden_ != nullptr; }   // Several letters.
+    void Shine(bool shines) { shines_ = shines; }           // It is what a guide speaks of.
     void ScaleLetter();   // Down to nothing: it goes with the level.
 
     void OnCreate() override;
@@ -34,6 +36,7 @@ private:
     float fontSize_ = 0;
     float ringRadius_ = 0;
     std::shared_ptr<Texture> thing_;   // Of an event.
+    bool shines_ = false;
     bool selected_[2] = {};   // By each of them.
     float ring_ = 0;          // How far it is there.
     Tween leaving_;           // Of the ring.

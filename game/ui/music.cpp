@@ -65,7 +65,6 @@ void Music::UpdateSetting() {
         return;
     }
     PlayVipMussic();
-    onSwitchedOn();
 }
 
 void Music::SetMute(bool muted) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/signal.h"
 #include "game/ui/sound_table.h"
 
 // The one track that plays behind everything, chosen by the player. It goes on across scenes.
@@ -54,6 +53,4 @@ public:
 
     // True before a full-screen ad, false after it.
     static void SetMute(bool muted);
-
-    static inline Signal<> onSwitchedOn;   // The list of tracks ticks the chosen row.
 };

@@ -15,9 +15,9 @@ namespace {
 
 constexpr Log kLog{"Packs"};
 constexpr int kSkies = 4;
-constexpr float kWidth = 100;          // Of the disc that all lengths refer to.
-constexpr float kWithinRim = 0.72f;    // The part of it that the stars have,
-constexpr Vec2 kMiddle{0, 2};          // and its middle, above the disc's thickness.
+constexpr float kWidth = 100;         // Of the disc that all lengths refer to.
+constexpr float kWithinRim = 0.72f;   // The part of it that the stars have,
+constexpr Vec2 kMiddle{0, 2};         // and its middle, above the disc's thickness.
 constexpr Color kLight = Color::Hex(0xFFE9B0);
 
 std::vector<Constellation> Read() {
@@ -72,7 +72,8 @@ void ConstellationCover::Draw(Canvas& canvas) {
     const auto place = [&](const Constellation::Star& star) {
         return box.Middle() + (star.at * kWithinRim + kMiddle) * unit;
     };
-    const auto put = [&](const std::shared_ptr<Texture>& picture, Vec2 at, float width, Color color) {
+    const auto put = [&](const std::shared_ptr<Texture>& picture, Vec2 at, float width,
+                         Color color) {
         canvas.Picture(*picture, Rect::Around(at, Vec2{width, width} * unit), color);
     };
     const Constellation& shown = Constellation::Of(index_);

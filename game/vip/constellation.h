@@ -13,8 +13,8 @@ struct Constellation {
     static constexpr int kPuzzles = 50;
 
     struct Star {
-        Vec2 at;   // From the middle of a disc 100 wide.
-        int size;  // 1 to 3.
+        Vec2 at;    // From the middle of a disc 100 wide.
+        int size;   // 1 to 3.
     };
     struct Line {
         int from;

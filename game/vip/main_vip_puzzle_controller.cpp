@@ -12,10 +12,12 @@
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
+#include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_reports.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/vip/starred_guide.h"
 #include "game/vip/vip_puzzle_controller.h"
 #include "game/vip/win_vip_puzzle_dialog.h"
 #include "game/vip/word_region_vip_puzzle.h"
@@ -88,6 +90,14 @@ void MainVipPuzzleController::ReportEnd() const {
                                                currentPlayingLevel);
     Prefs::CountSwipeOnLevelVip = 0;
     Prefs::PushStartVipPuzzle = false;
+}
+
+// The very first puzzle tells on the wheel what is special here.
+Routine MainVipPuzzleController::BeginLevel() {
+    co_await PlayController::BeginLevel();
+    if (Prefs::isShowGuildeVipPuzzle || IsWin()) co_return;
+    Prefs::isShowGuildeVipPuzzle = true;
+    guides->Spawn<StarredGuide>("starred_guide").Explain();
 }
 
 // The player has moved on when this begins, and all that the puzzle pays is his.

@@ -32,6 +32,7 @@ public:
     void LeaveForHome(std::function<void(float seconds)> left) override;
 
 protected:
+    Routine BeginLevel() override;
     Routine EndLevel() override;
     void GoBack() override;
 

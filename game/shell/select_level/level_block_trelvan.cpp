@@ -7,18 +7,16 @@
 #include "game/level_flow/chapter_gift.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/shell/select_level/level_item_trelvan.h"
+#include "game/shell/select_level/player_pin.h"
 #include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/shell/select_level/trelvan_road.h"
 #include "game/state/level_numbers.h"
 
-SCENE_CLASS(LevelBlockTrelvan, Component, points, slip, range, amount, progress, gift, check, avata,
-            portrait)
+SCENE_CLASS(LevelBlockTrelvan, Component, points, slip, range, amount, progress, gift, check, avata)
 
 namespace {
 
 constexpr int kLevels = 10;
-constexpr float kSteep = 60;   // Where the road turns, the next level is no further to the side.
-constexpr float kLean = 25;    // Degrees, which keep the pin off it.
 constexpr float kSlipFades = 0.15f;   // Seconds.
 
 }   // namespace
@@ -64,8 +62,5 @@ void LevelBlockTrelvan::Show(int word, int chapter) {
 void LevelBlockTrelvan::ShowPlayer(int level) {
     avata->SetActive(level >= 0 && level < kLevels);
     if (!avata->ActiveSelf()) return;
-    avata->position = TrelvanRoad::PlaceOf(level);
-    const float across = TrelvanRoad::PlaceOf(level + 1).x - avata->position.x;
-    avata->rotation = std::abs(across) < kSteep ? std::copysign(kLean, across) : 0;
-    portrait->rotation = -avata->rotation;
+    avata->StandAt(TrelvanRoad::PlaceOf(level), TrelvanRoad::PlaceOf(level + 1).x);
 }

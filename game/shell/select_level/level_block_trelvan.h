@@ -4,6 +4,7 @@
 
 class Label;
 class LevelItemTrelvan;
+class PlayerPin;
 class Slider;
 
 // A chapter of the open world.
@@ -19,8 +20,7 @@ public:
     Ref<Slider> progress;
     Ref<Component> gift;
     Ref<Component> check;
-    Ref<Component> avata;      // A pin that marks the player's place,
-    Ref<Component> portrait;   // and who it is.
+    Ref<PlayerPin> avata;
 
     void OnCreate() override;
     void OnFrame() override;

@@ -22,6 +22,7 @@ namespace {
 
 constexpr Log kLog{"REMOTE BG"};
 constexpr std::string_view kHome = "landscapes/home";
+constexpr std::string_view kPackMap = "BG/Default/bg_map_vip";
 const std::string kCustom = "BG_Custom";
 const OwnFile kChapters{"background_[0-9]*.png"}, kPacks{"backgroundVip_[0-9]*.png"},
     kCustomFile{"BG_Custom.png"};
@@ -88,7 +89,7 @@ void AssetBundleController::Follow(int scene) {
             chapter_.next = {};
             return FetchBgVip();
         case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
-            return mainBgSprRen->ChangeTo(Texture::Get(pack_.standIn), 0);
+            return mainBgSprRen->ChangeTo(Texture::Get(kPackMap), 0);
     }
 }
 

@@ -91,6 +91,6 @@ private:
     void ShowHome(Sprite picture, bool isCustom);
 
     Landscapes chapter_{"background_", "BG/Default/bg_main", Log{"REMOTE BG"}};
-    Landscapes pack_{"backgroundVip_", "BG/Default/bg_map_vip", Log{"REMOTE BG VIP"}};
+    Landscapes pack_{"backgroundVip_", "BG/Default/bg_vip", Log{"REMOTE BG VIP"}};
     Sprite customBackground_;
 };
