@@ -25,7 +25,6 @@ SCENE_CLASS(StoreFlow, Component)
 namespace {
 
 constexpr Log kLog{"Shop"};
-constexpr int kSignUpBonus = 1000;   // Coins, with the first membership.
 
 // What an offer showed when it was touched. The last one of each product is kept.
 struct Request {

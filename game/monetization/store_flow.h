@@ -36,7 +36,8 @@ public:
 
     static ReportedOffer ReportedOfferOf(PlacementIAP placement);
 
-    // The membership runs until its stored end, also offline.
+    static constexpr int kSignUpBonus = 1000;   // Coins, with the first membership.
+    // It runs until its stored end, also offline.
     static bool IsVipActive();
     static bool HasVipExpired();                      // Ended after being cancelled.
     static bool HasVipReward();                       // Today's waits to be collected.

@@ -26,15 +26,16 @@
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
-#include "game/state/prefs_modes.h"
 #include "game/state/prefs_events.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/trivia/mini_game_event.h"
 #include "game/trivia/word_spelling_quiz.h"
 #include "game/ui/mono_utils.h"
-#include "platform/local_store.h"
 #include "game/vip/vip_puzzle_controller.h"
+#include "platform/local_store.h"
 #include "tests/stage/stage.h"
 
 // The player of the kill test (`tests/run_kills.sh`), and what must be theirs after each kill.
@@ -48,6 +49,7 @@ int ChaptersFinished() {
     return finished;
 }
 
+constexpr Pref<int> kWelcomes{"kill_test_welcomes", 0};
 constexpr Pref<int> kTickets{"kill_test_tickets", 0};   // Days that began after a paid ticket.
 
 int JarsEmptied() {
@@ -94,7 +96,10 @@ struct Source {
     int (*timesUsedUp)();
 };
 constexpr Source kSources[] = {
-    {"purchases", VirtualCurrencyFrom::PURCHASE, [] { return platform::LocalPurchases().Sold(); }},
+    {"purchases and members' welcomes", VirtualCurrencyFrom::PURCHASE,
+     [] {
+         return platform::LocalPurchases().Sold() + kWelcomes - (Prefs::PendingVipSignUpBonus > 0);
+     }},
     {"chapter gifts", VirtualCurrencyFrom::END_CHAPTER, ChaptersFinished},
     {"scratch tickets", VirtualCurrencyFrom::SHOP_COIN,
      [] { return kTickets - DailyShoppingReward::CanEarnStarShopNewDay(); }},
@@ -181,6 +186,14 @@ void Note(const std::string& noted) {
         file << owned.count() << '\n';
     file.close();
     std::filesystem::rename(noted + ".new", noted);
+}
+
+void Welcome(Stage& stage) {
+    if (Prefs::PendingVipSignUpBonus == 0) ++kWelcomes;
+    Prefs::PendingVipSignUpBonus = 1000;
+    stage.Do("dialog VipRewardSignUpDialog");
+    stage.Tap("vip_reward_sign_up_dialog/claimButton");
+    stage.Wait(Random::Range(0.0f, 3.0f));
 }
 
 void RubTicket(Stage& stage) {
@@ -314,6 +327,7 @@ void Earn(Stage& stage, const std::string& noted) {
         FillJar(stage);
         TakeGifts(stage);
         RubTicket(stage);
+        Welcome(stage);
         BuyCoins(stage);
         TakeEventGifts(stage);
         Prefs::NumLuckySpin = 1;

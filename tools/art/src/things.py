@@ -86,22 +86,6 @@ def lucky_wheel():
             L(circle(34, 28, 13), ('#FFF6E3', '#DDBF8F', '#FFFDF7'), dx=-1.5, dy=-2) + glint('M15 32C14 21 18 14 26 12', 4.5, .6), MIDDLE)
 
 
-def ticket():
-    """Its prize lies in the window, under a cover that is rubbed off."""
-    w, h = 448, 172
-    d = 'M18 0H%sA18 18 0 0 1 %s 18V%sA13 13 0 0 0 %s %sV%sA18 18 0 0 1 %s %sH18A18 18 0 0 1 0 %sV%sA13 13 0 0 0 0 %sV18A18 18 0 0 1 18 0Z' % tuple(map(f, (
-        w - 18, w, h / 2 - 13, w, h / 2 + 13, h - 18, w - 18, h, h - 18, h / 2 + 13, h / 2 - 13)))
-    picture('ui/ticket', w, h + 5, shadow(d, 6, .26) + fill(d, mul(PLUM[1], .8), 1, 'transform="translate(0 5)"') + L(d, PLUM, dx=-2, dy=-2.6) +
-            fill(rrect(20, 15, w - 40, h - 32, 14), mul(PLUM[1], .86)) + fill(rrect(22, 18, w - 44, h - 36, 12), '#FFF3DC') +
-            soft(w / 2, h / 2, 66, ((0, .9), (.5, .45), (1, 0)), '#FFD27A'), MIDDLE)
-    w, h = w - 44, h - 36
-    g, c = uid('g'), uid('c')
-    stars = ''.join('<g transform="translate(%s %s) scale(.2) translate(-50 -50)">%s</g>' % (22 + i * 44 + (22 if j % 2 else 0), 14 + j * 36, fill('M50 4C54 34 66 46 96 50C66 54 54 66 50 96C46 66 34 54 4 50C34 46 46 34 50 4Z', '#FFFFFF', .55))
-                    for i in range(10) for j in range(4))
-    picture('ui/ticket_cover', w, h, '<linearGradient id="%s" x1="0" y1="0" x2="1" y2=".6"><stop offset="0" stop-color="#E9EEF5"/><stop offset=".35" stop-color="#C3CCDA"/><stop offset=".55" stop-color="#DDE4ED"/><stop offset="1" stop-color="#A9B5C6"/></linearGradient><clipPath id="%s"><path d="%s"/></clipPath>' % (g, c, rrect(0, 0, w, h, 12)) +
-            fill(rrect(0, 0, w, h, 12), 'url(#%s)' % g) + '<g clip-path="url(#%s)">%s</g>' % (c, stars) + line('M14 2.2H%s' % (w - 14), '#fff', 2, .8))
-
-
 # ---- in the air ------------------------------------------------------------------
 def soft(x, y, r, stops, c='#fff'):
     g = uid('g')
@@ -189,5 +173,5 @@ def packs():
 
 
 def draw():
-    for part in (jar, gift, wreath, lucky_wheel, ticket, light, air, arrow, packs):
+    for part in (jar, gift, wreath, lucky_wheel, light, air, arrow, packs):
         part()

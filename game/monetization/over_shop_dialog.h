@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/shell/dialog.h"
+
+// A dialog that may lie over the shop. It covers what the shop has raised, and leaves the shop as
+// it is when it closes.
+class OverShopDialog : public Dialog {
+public:
+    void OnStart() override;
+    void Close() override;
+    void OnDialogCompleteClosed() override;
+
+    static bool IsShopOpen();
+};

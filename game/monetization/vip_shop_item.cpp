@@ -1,0 +1,41 @@
+#include "game/monetization/vip_shop_item.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "game/analytics/analytics_shop.h"
+#include "game/locale/data_multi_language.h"
+#include "game/monetization/store_flow.h"
+#include "game/monetization/vip_reward_dialog.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/prefs_offers.h"
+
+SCENE_CLASS(VipShopItem, Component, goldText, signUpBonus, signUpBonusText, OnSubcriptionClick)
+
+namespace {
+
+constexpr float kBonusHeight = 48;
+
+}   // namespace
+
+void VipShopItem::OnStart() {
+    goldText->SetText(
+        Join("x", VipRewardDialog::kCoins, "\n", DataMultiLanguage::Get("vipDialog_daily")));
+    signUpBonusText->SetText(Join(StoreFlow::kSignUpBonus));
+    if (!Prefs::FirstSubVip) {
+        signUpBonus->Hide();
+        size.y -= kBonusHeight;
+    }
+    Listen(StoreFlow::onSubscriptionRefreshed, [this] { InitLabel(); });
+    InitLabel();
+}
+
+void VipShopItem::InitLabel() {
+    SetActive(!StoreFlow::IsVipActive());
+}
+
+void VipShopItem::OnSubcriptionClick() {
+    FirebaseAnalyticsController::ViewItemList(
+        FirebaseAnalyticsController::salePlacement,
+        StoreFlow::ReportedOfferOf(PlacementIAP::SUB_BY_WEEK_IN_SHOP).promotion);
+    DialogController::instance->ShowDialog(DialogType::VipDialog, DialogShow::OVER_CURRENT);
+}
