@@ -15,7 +15,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
-#include "game/state/prefs_modes.h"
+#include "game/state/prefs_garden.h"
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"

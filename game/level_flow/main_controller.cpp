@@ -10,6 +10,7 @@
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
+#include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/level_items.h"
 #include "game/level_flow/opening.h"
 #include "game/level_flow/win_dialog.h"
@@ -73,6 +74,7 @@ void MainController::OnStart() {
     currentPlayingLevel = position.Index() + 1;
     isLastLevel = Prefs::IsLastLevel();
     DialogControllerNew::instance->CheckForNewDay(1);   // Begins a new player's first day.
+    ButterfliesGardenController::BeginWeek();
     SkipPassedGuides(ConfigController::GetLevelMaxReached() + 1);
     OnStartGame();
 

@@ -6,7 +6,7 @@
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_events.h"
-#include "game/state/prefs_modes.h"
+#include "game/state/prefs_garden.h"
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 

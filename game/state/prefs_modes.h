@@ -2,8 +2,7 @@
 
 #include "engine/store/pref.h"
 
-// Daily puzzle, VIP packs, word spelling and butterfly garden. Their positions are in
-// `prefs_progress.h`.
+// Daily puzzle, VIP packs and word spelling. Their positions are in `prefs_progress.h`.
 namespace Prefs {
 
 // Daily puzzle.
@@ -30,18 +29,5 @@ inline constexpr Pref<int> NextLevelToPlayWordSpelling{"next_level_to_play_word_
 inline constexpr Pref<bool> ViewBtnWordSpelling{"ViewBtnWordSpelling", true};
 inline constexpr Pref<bool> IsUpdateWordSpelling{"IsUpdateWordSpelling", false};
 inline constexpr Pref<bool> IsShowGuideMinigame{"is_show_guide_minigame", false};
-
-// Butterfly garden. The weekday's -1 leaves the garden's own setting.
-void SetFirstOpenGarden(const Pref<bool>& pref, const bool& value);   // Always false.
-inline constexpr Pref<int> CurrentGarden{"CurrentGarden", 0};
-inline constexpr Pref<DateTime> DateTimeStartButterGarden{"DayStartButterGarden"};
-inline constexpr Pref<int> DayOfWeekStartButterflyGaden{"Day_Start_Butter_Garden", -1};
-inline constexpr Pref<bool> IsEndButterGarden{"IsEndButterGarden", false};   // All are full.
-inline constexpr Pref<bool> IsShowIntroButterflyGarden{"IsShowIntroButterflyGarden", false};
-inline constexpr Pref<int> NumMakeCocoon{"NumMakeCocoon", 0};   // For the next board.
-inline constexpr Pref<int> NumTakeCocoonInLevel{"NumTakeCocoonInLevel", 0};
-inline constexpr Pref<int> CurrentButterflyGarden{"CurrentButterflyGarden", 0};   // Cocoon picture.
-inline constexpr Pref<bool> FirstOpenGarden{"FirstOpenGarden", true, SetFirstOpenGarden};
-inline constexpr Pref<bool> FirstShowButterCollection{"First_Show_Butter_Collection", true};
 
 }   // namespace Prefs

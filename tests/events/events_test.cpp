@@ -133,7 +133,8 @@ TEST(ButterflyKey, BringsItsGiftWhenItIsFoundInTime) {
         const auto cells = board.Cells();
         const Cell& square = **std::ranges::find_if(
             cells, [](auto& cell) { return cell->Data().badge == TypeCell::BTF; });
-        const int others = Prefs::NumKeyRemain;
+        constexpr int others = 2;   // The key may lie where two answers cross.
+        Prefs::NumKeyRemain = others;
         int found = 0;
         const auto& answers = board.Model().answers;
         for (int i = 0; i < static_cast<int>(answers.size()) && found < others; ++i) {

@@ -7,7 +7,7 @@
 #include "game/play/items/object_fly.h"
 #include "game/play/items/squirrel.h"
 #include "game/play/play_host.h"
-#include "game/state/prefs_modes.h"
+#include "game/state/prefs_garden.h"
 #include "tests/test_stage.h"
 
 TEST(IconEvent, ComesAndLeavesAndStaysForWhatFollows) {

@@ -8,6 +8,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/events/countdown_gift.h"
 #include "game/events/special_event.h"
+#include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/daily_shopping_reward.h"
@@ -27,6 +28,7 @@
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_events.h"
+#include "game/state/prefs_garden.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
@@ -74,6 +76,20 @@ int MarksReached() {
     return reached;
 }
 
+int GardenPrizesClaimed() {
+    int claimed = 0;
+    for (int garden = 0; garden < DataEventButterGarden::kGardens; ++garden)
+        claimed += ButterfliesGardenController::GetClaimProcess(garden);
+    return claimed;
+}
+
+int ButterfliesHatched() {
+    int hatched = 0;
+    for (int garden = 0; garden < DataEventButterGarden::kGardens; ++garden)
+        hatched += ButterfliesGardenController::GetCurrentClaim(garden);
+    return hatched;
+}
+
 constexpr Pref<int> kReturns{"kill_test_returns", 0};   // Of the player, after some days.
 
 constexpr Pref<int> kDays{"kill_test_days", 0};   // With all gifts of a weekday's event,
@@ -110,8 +126,9 @@ constexpr Source kSources[] = {
     {"butterflies", VirtualCurrencyFrom::DAILY_PUZZLE,
      [] { return Prefs::NumWinDailyPuzzle.Get(); }},
     {"gifts of the calendar", VirtualCurrencyFrom::DAILY_GIFT, GiftsClaimed<1>},
-    {"hints in them, and gifts of the day's events", VirtualCurrencyFrom::EVENT_COMPLETED,
-     [] { return GiftsClaimed<2>() + EventGiftsTaken(); }},
+    {"hints in them, gifts of the day's events, prizes of gardens",
+     VirtualCurrencyFrom::EVENT_COMPLETED,
+     [] { return GiftsClaimed<2>() + EventGiftsTaken() + GardenPrizesClaimed(); }},
     {"grammar answers", VirtualCurrencyFrom::MINIGAME,
      [] { return Prefs::CurrentWordSpellingLevel.Get(); }},
     {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
@@ -131,6 +148,7 @@ constexpr Possession kPossessions[] = {
     {"puzzles of the packs", [] { return ConfigController::GetLevelMaxReachedVip(); }},
     {"extra words", [] { return Prefs::totalExtraAdded.Get(); }},
     {"found words", [] { return FoundWords::Count(0); }},
+    {"hatched butterflies", ButterfliesHatched},
     {"coins ever paid", [] { return CurrencyController::GetMaxBalance(); }},
 };
 
@@ -267,6 +285,22 @@ void ClaimMonth(Stage& stage) {
         stage.Wait(0.1f);
 }
 
+// In the next garden that still has room: all butterflies hatch and merge, and bring their prizes.
+void FillGarden(Stage& stage) {
+    using Garden = ButterfliesGardenController;
+    Prefs::CurrentGarden = (Prefs::CurrentGarden + 1) % DataEventButterGarden::kGardens;
+    Garden::UpdateCocoonCollect(Random::Range(100, 400));
+    while (Garden::GetNumWaiting() > 0) {
+        const int type = Garden::GetTypeMakeButterfly();
+        Garden::AddListClaim(type);
+        if (Random::Range(0, 4) == 0) stage.Frames(1);
+        while (Garden::CheckMergeButterfly(type) >= 0)
+            Garden::MergeButterflyData(type);
+    }
+    while (const int ticket = Garden::ClaimPrize())
+        MonoUtils::MoveReward(ticket, {});
+}
+
 void SellButterflies(Stage& stage) {
     Scenes::Load(Const::INDEX_SCENE_HOME);   // The loading scene may still run.
     stage.Wait(0.5f);
@@ -333,6 +367,7 @@ void Earn(Stage& stage, const std::string& noted) {
         Prefs::NumLuckySpin = 1;
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
         ClaimMonth(stage);        // As are these.
+        FillGarden(stage);
         WordSpellingQuiz::Answer(true);
         MiniGameEvent::Spin();
         stage.Do("levels 1");

@@ -6,6 +6,7 @@
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/analytics_user.h"
 #include "game/events/brain_master_button.h"
+#include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/monetization/banner_sale.h"
 #include "game/online/tournament_controller.h"
@@ -62,6 +63,7 @@ void HomeController::OnStart() {
     if (auto* ladder = brainMasterButton->Get<BrainMasterButton>()) ladder->InitStart();
     if (config.cheatDaily) CUtils::SetIsPlayedDailyChalleger(false);
     session.CheckForNewDay(1);   // Begins a new player's first day.
+    ButterfliesGardenController::BeginWeek();
     if (CUtils::GetConvertVersion()) session.ShowDialogNewVersionUpdate();
 
     FollowChanges();

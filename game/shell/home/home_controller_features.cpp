@@ -69,10 +69,8 @@ void HomeController::FollowChanges() {
     Listen(InternetConnectionManager::OnInternetConnectionChanged,
            [this](bool) { ShowConnection(); });
     Listen(ButterflyHarvestController::OnButterflyHarvestable,
-           [this](int, bool) { btnButterGarden->ShowNews(true); });
-    Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) {
-        if (ButterflyHarvestController::gardenCanHarvest.empty()) btnButterGarden->ShowNews(false);
-    });
+           [this](int, bool) { SetNewProfile(); });
+    Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) { SetNewProfile(); });
 }
 
 void HomeController::ShowFeatures() {
@@ -210,7 +208,9 @@ void HomeController::CheckShowBtnMyProfile() {
 }
 
 void HomeController::SetNewProfile() {
-    editProfileButton->ShowNews(Prefs::NewProfile);
+    // The gardens' harvest waits there, too.
+    editProfileButton->ShowNews(Prefs::NewProfile ||
+                                !ButterflyHarvestController::gardenCanHarvest.empty());
 }
 
 void HomeController::CheckShowIconPiggyBank() {

@@ -13,6 +13,7 @@
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
+#include "game/state/prefs_garden.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_online.h"
