@@ -1,6 +1,9 @@
 #pragma once
 
-#include "game/shell/dialog.h"
+#include "game/monetization/sale_iap_dialog.h"
 
-// Offers to remove ads. Not built yet.
-class RemoveAdsDialog : public Dialog {};
+// Offers to remove ads, without a time limit.
+class RemoveAdsDialog : public SaleIAPDialog {
+public:
+    void OnStart() override;
+};

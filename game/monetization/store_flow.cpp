@@ -102,6 +102,8 @@ std::string StoreFlow::Price(PlacementIAP placement) {
 void StoreFlow::Buy(PlacementIAP placement, Vec2 from) {
     const Offer* offer = Offer::At(placement);
     if (!instance || !offer || instance->buys_) return;
+    if (offer->kind == Offer::Lasting && CUtils::IsAdsRemoved())
+        return Toast::ShowMessage(Text::Key("iap_removeAds_success"));
     if (Price(placement).empty()) return Toast::ShowMessage(Text::Key("iap_text_check_internet"));
     StoreFlow& store = *instance;
     store.buys_ = true;

@@ -80,6 +80,7 @@ public:
     static void UpdateCoinPiggyBank();
     static Const::PiggyBankData GetPiggyBankData();
     void EndEventPiggyBank();
+    void EndPiggyBankInTime();   // Once its stored end has passed. It has none until it is full.
     static bool IsPiggyBankOpen();
     bool CheckShowDialogPiggyBank() const;
 

@@ -89,6 +89,12 @@ void DialogControllerNew::EndEventPiggyBank() {
     if (CUtils::GetNumOpenPiggyBank() > 2) CUtils::SetNumOpenPiggyBank(0);
 }
 
+void DialogControllerNew::EndPiggyBankInTime() {
+    const bool hasEnd = !CUtils::GetTimeEndPiggyBank().empty();
+    if (IsPiggyBankOpen() && hasEnd && !CheckTimeShowSale(DialogType::piggyBankDialog))
+        EndEventPiggyBank();
+}
+
 bool DialogControllerNew::IsPiggyBankOpen() {
     return Prefs::IsLastLevel() && !Prefs::IsDonePiggy && CUtils::GetOpenEventPiggyBank();
 }

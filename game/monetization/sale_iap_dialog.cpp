@@ -1,0 +1,40 @@
+#include "game/monetization/sale_iap_dialog.h"
+
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/picture.h"
+#include "game/monetization/banner_sale.h"
+#include "game/monetization/item_shop.h"
+#include "game/monetization/store_flow.h"
+#include "game/monetization/text_time_end_sale.h"
+#include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/mono_utils.h"
+
+SCENE_CLASS(SaleIAPDialog, Dialog, borderBox)
+
+namespace {
+constexpr Log kLog{"Sales"};
+}
+
+void SaleIAPDialog::OnStart() {
+    Dialog::OnStart();
+    MonoUtils::SetIndicatorGold_PlayerUp();
+    for (ItemShop* offer : GetInChildren<ItemShop>()) {
+        if (const std::string title = offer->Title(); !title.empty()) SetTitle(title);
+        if (offer->time) Listen(offer->time->onEnded, [this] { Close(); });
+        Listen(StoreFlow::onItemPurchased, [this, offer](PlacementIAP bought) {
+            if (bought == offer->placementIAP) Close();
+        });
+    }
+    if (borderBox) ShowBanner();
+}
+
+void SaleIAPDialog::ShowBanner() {
+    const auto& sale = BannerSale::config;
+    if (!sale || !BannerSale::picturesReady) {
+        kLog.Error("SaleIAPDialog Error load bg sale");
+        return CallLater("Close", 0, [this] { Close(); });
+    }
+    SetTitle(Letters::Upper(sale->eventName));
+    if (!sale->color.empty()) borderBox->color = BackGroundController::HexToColor(sale->color);
+}

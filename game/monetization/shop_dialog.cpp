@@ -1,0 +1,131 @@
+#include "game/monetization/shop_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/clock.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/ui/scroll_view.h"
+#include "game/analytics/analytics_remote.h"
+#include "game/analytics/analytics_shop.h"
+#include "game/analytics/user_detect_controller.h"
+#include "game/monetization/ads_controller.h"
+#include "game/monetization/item_shop.h"
+#include "game/monetization/store_flow.h"
+#include "game/monetization/text_time_end_sale.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/prefs_boosters.h"
+#include "game/ui/mono_utils.h"
+
+SCENE_CLASS(ShopDialog, Dialog, scrollRect, hintText, pickupText, flashText, beeText, proPack, bees,
+            ShowWatchVideoClick, RestorePurchases)
+
+namespace {
+
+constexpr float kCounting = 0.5f;
+constexpr float kScrolling = 0.5f;
+constexpr float kBelow = 101;   // Free below the panel,
+constexpr float kBanner = 11;   // or above the banner.
+constexpr float kLifted = 1.04f;
+constexpr float kLifting = 0.35f;
+
+}   // namespace
+
+void ShopDialog::OnStart() {
+    Dialog::OnStart();
+    if (UserDetectController::IsHintClickShowShop)
+        UserDetectController::timeStartShowShop = Clock::Now();
+    if (MonoUtils::OpenShopFromDialog) MonoUtils::IgnoreInteractable = false;
+    MonoUtils::SetIndicatorGold_PlayerUp();
+
+    for (ItemShop* item : GetInChildren<ItemShop>())
+        if (item->time) Listen(item->time->onEnded, [this] { UpdateUI(); });
+    Listen(StoreFlow::onItemPurchased, [this](PlacementIAP) { UpdateUI(); });
+    Listen(StoreFlow::onSubscriptionRefreshed, [this] { UpdateUI(); });
+    Listen(AdsController::onBannerChanged, [this] { UpdateViewByBanner(); });
+    Listen(Prefs::onBoosterChanged, [this](const Prefs::BoosterChange& change) {
+        using enum VirtualCurrencyNameType;
+        Label* label = change.kind == HINT     ? hintText.Get()
+                       : change.kind == PICKUP ? pickupText.Get()
+                       : change.kind == FLASH  ? flashText.Get()
+                                               : nullptr;
+        if (label && !change.acorn)
+            MonoUtils::ChangeText(*label, change.before, change.after, kCounting);
+    });
+    Listen(CurrencyController::onBeesChanged, [this](int before, int after) {
+        MonoUtils::ChangeText(*beeText, before, after, kCounting);
+    });
+    UpdateItemList();
+    UpdateUI();
+    UpdateViewByBanner();
+
+    // Nothing is seen, or moves by itself, before the dialog stands.
+    scrollRect->vertical = false;
+    onDialogCompleteShowing = [this] {
+        scrollRect->vertical = true;
+        Listen(scrollRect->changed, [this](Vec2) { CheckImpressions(); });
+        CheckImpressions();
+    };
+}
+
+void ShopDialog::Close() {
+    offersVideo_ |= IsShowing() && !MonoUtils::OpenShopFromDialog && IsAvailableToShow();
+    Dialog::Close();
+    UserDetectController::IsHintClickShowShop = false;
+}
+
+void ShopDialog::OnDialogCompleteClosed() {
+    auto& dialogs = *DialogController::instance;
+    if (offersVideo_ && !dialogs.IsDialogShowing())   // Nothing else has taken its place.
+        dialogs.ShowDialog(DialogType::watchVideoDialog, DialogShow::REPLACE_CURRENT);
+}
+
+void ShopDialog::UpdateUI() {
+    for (ItemShop* item : GetInChildren<ItemShop>())
+        item->InitLabel();
+    bees->SetActive(CUtils::HasShowIntroBee());
+}
+
+void ShopDialog::ScrollToPack3() {
+    scrollRect->ScrollTo(*proPack, kScrolling);
+    ScaleTo(*proPack, kLifted, kLifting).With(Ease::OutBack).After(kScrolling);
+}
+
+void ShopDialog::ShowWatchVideoClick() {
+    offersVideo_ = true;
+    Close();
+}
+
+void ShopDialog::RestorePurchases() {
+    StoreFlow::Restore();
+}
+
+bool ShopDialog::IsAvailableToShow() {
+    return DialogController::IsBuilt(DialogType::watchVideoDialog) &&
+           !UserDetectController::IsUserBuyIAP() && AdsController::IsVideoRewaredReady() &&
+           Analytics::EnableRewardShop &&
+           CUtils::GetRewardCapping(VideoRewardType::WATCH_VIDEO) < Analytics::RewardShopCap;
+}
+
+void ShopDialog::UpdateItemList() {
+    hintText->SetText(Join(Prefs::numHint));
+    pickupText->SetText(Join(Prefs::numPickUp));
+    flashText->SetText(Join(Prefs::numPowUp));
+    beeText->SetText(Join(CurrencyController::GetBee()));
+}
+
+void ShopDialog::UpdateViewByBanner() {
+    const float banner = AdsController::BannerHeight();
+    panel->margins.bottom = banner > 0 ? std::max(kBelow, banner + kBanner) : kBelow;
+}
+
+void ShopDialog::CheckImpressions() {
+    const Rect view = scrollRect->WorldArea();
+    for (ItemShop* item : GetInChildren<ItemShop>()) {
+        if (!item->Active() || item->WorldArea().Cut(view).Empty()) continue;
+        if (seen_.insert(item->placementIAP).second)
+            FirebaseAnalyticsController::ViewItem(item->placementIAP);
+    }
+}
