@@ -243,6 +243,20 @@ void ButterfliesGardenController::MergeButterflyData(int type, int garden) {
     Store();
 }
 
+int ButterfliesGardenController::GetNumButterMerge(int garden) {
+    int merges = 0;
+    for (const ButterflyModel& butterfly : Garden(garden).butterfliesType) {
+        const int smallPairs = butterfly.tier[0] / 2;
+        merges += smallPairs + (butterfly.tier[1] + smallPairs) / 2;
+    }
+    return merges;
+}
+
+int ButterfliesGardenController::GetLargest(int type, int garden) {
+    const std::vector<int>& tier = Garden(garden).butterfliesType[type].tier;
+    return tier[2] > 0 ? 2 : tier[1] > 0 ? 1 : tier[0] > 0 ? 0 : -1;
+}
+
 std::string ButterfliesGardenController::GetGardenName(int garden) {
     return DataMultiLanguage::Get(Join("gardenDialog_titleGarden", garden + 1));
 }
@@ -263,11 +277,9 @@ void ButterfliesGardenController::ChangeNameButterfly(int type, int garden,
 
 bool ButterfliesGardenController::CheckClaim(int process, int garden) {
     if (process > 3) return false;
-    return std::ranges::all_of(
-        Garden(garden).butterfliesType, [process](const ButterflyModel& butterfly) {
-            return std::any_of(butterfly.tier.begin() + process - 1, butterfly.tier.end(),
-                               [](int count) { return count > 0; });
-        });
+    for (int type = 0; type < GardenModel::kTypes; ++type)
+        if (GetLargest(type, garden) < process - 1) return false;
+    return true;
 }
 
 int ButterfliesGardenController::GetClaimProcess(int garden) {

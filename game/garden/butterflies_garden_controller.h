@@ -55,7 +55,10 @@ public:
     static void AddListClaim(int type, int garden = -1);   // One of that kind hatches.
     static int CheckMergeButterfly(int type, int garden = -1);   // Size of a pair; -1: none.
     static void MergeButterflyData(int type, int garden = -1);
-    static inline Signal<> onChanged;   // Cocoons, butterflies or the week.
+    static int GetNumButterMerge(int garden = -1);   // How often that can be done in all.
+    static inline Signal<> onChanged;                // Cocoons, butterflies or the week.
+
+    static int GetLargest(int type, int garden = -1);   // Size of the largest one; -1: none.
 
     // Names.
     static std::string GetGardenName(int garden);

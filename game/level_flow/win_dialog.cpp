@@ -14,6 +14,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/events/event_button.h"
 #include "game/events/special_event_button.h"
+#include "game/garden/button_butter_garden.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/level_flow/gift_box.h"
 #include "game/level_flow/level_items.h"
@@ -235,6 +236,7 @@ void WinDialog::CountEvents() {
     for (const auto& button : eventButtons)
         button->Get<EventButton>()->CountLevel();
     eventButtonSpecial->Get<SpecialEventButton>()->CountLevel();
+    btnButterGarden->Get<ButtonButterGarden>()->CountLevel();
     CollectEventManager::WeekdayEventItemCollectThisLevel = 0;
 }
 

@@ -85,7 +85,7 @@ void ProgressRing::Draw() {
 void ProgressRing::ShowTag() {
     using enum FeatureButton::Tag;
     if (gained_ > 0) return Button().SetTag(Join('+', gained_), Gain);
-    if (isReady_) return Button().SetTag(Text::Key("common_claim"), Claim);
+    if (isReady_ && asksToClaim) return Button().SetTag(Text::Key("common_claim"), Claim);
     if (!timeLeft) return;
     Button().SetTag(DialogControllerNew::FormatTimeEventButton(std::max(timeLeft(), 0)), Name);
 }

@@ -25,6 +25,7 @@ public:
     };
 
     std::function<int()> timeLeft;   // Seconds. Without it the button keeps its name.
+    bool asksToClaim = true;   // Once something is ready; else the time stays.
 
     void Show(const State& state);
     void Gain(int things, const State& state);   // "+3", then the ring grows.

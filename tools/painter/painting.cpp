@@ -74,12 +74,6 @@ int NumberIn(std::string_view path, std::string_view start) {
     return error == std::errc() && end == path.data() + path.size() ? number : -1;
 }
 
-// The first puzzles under the stars: a lake of the main journey, at night.
-Picture FirstPack(Theme theme, int width) {
-    constexpr int kLake = 20;
-    return PaintPlace({Lake, 0}, 4, MoodFor(16, kLake, theme, Themes::Chapter), 2000, width);
-}
-
 }   // namespace
 
 Picture Chapter(int number, Theme theme, int width) {
@@ -90,7 +84,6 @@ Picture Chapter(int number, Theme theme, int width) {
 }
 
 Picture Pack(int number, Theme theme, int width) {
-    if (number == 0) return FirstPack(theme, width);
     // Packs visit all kinds of place before one comes again, in its next colours and composition.
     const int round = number / kKinds, stop = number * 5 % kKinds;
     const Mood& mood = MoodFor(number / kChapters * kChapters, number, theme, Themes::Pack);
@@ -98,12 +91,11 @@ Picture Pack(int number, Theme theme, int width) {
     return PaintPlace({kWorlds[stop].paint, round}, round + story, mood, 2000 + number, width);
 }
 
-Picture PackMap(int width) {
-    return PaintPlace({Hills, 0}, 0, MoodFor(0, 0, Themes::kPackDefault, Themes::Pack), 2000, width);
+std::string Jpeg(const Picture& picture) {
+    return Jpeg(picture.Render(kGrain), picture.width(), picture.height());
 }
 
-std::string Jpeg(const Picture& picture) {
-    std::vector<uint8_t> pixels = picture.Render(kGrain);
+std::string Jpeg(const std::vector<uint8_t>& pixels, int width, int height) {
     jpeg_compress_struct jpeg;
     jpeg_error_mgr errors;
     jpeg.err = jpeg_std_error(&errors);
@@ -111,15 +103,15 @@ std::string Jpeg(const Picture& picture) {
     unsigned char* bytes = nullptr;
     unsigned long size = 0;
     jpeg_mem_dest(&jpeg, &bytes, &size);
-    jpeg.image_width = picture.width();
-    jpeg.image_height = picture.height();
+    jpeg.image_width = width;
+    jpeg.image_height = height;
     jpeg.input_components = 3;
     jpeg.in_color_space = JCS_RGB;
     jpeg_set_defaults(&jpeg);
     jpeg_set_quality(&jpeg, kQuality, TRUE);
     jpeg_start_compress(&jpeg, TRUE);
     while (jpeg.next_scanline < jpeg.image_height) {
-        JSAMPROW row = &pixels[size_t(jpeg.next_scanline) * jpeg.image_width * 3];
+        JSAMPROW row = const_cast<uint8_t*>(&pixels[size_t(jpeg.next_scanline) * jpeg.image_width * 3]);
         jpeg_write_scanlines(&jpeg, &row, 1);
     }
     jpeg_finish_compress(&jpeg);

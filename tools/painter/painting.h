@@ -18,9 +18,9 @@ inline constexpr int kWidth = 1280, kHeight = 2272;
 
 Picture Chapter(int number, Theme theme, int width = kWidth);
 Picture Pack(int number, Theme theme, int width = kWidth);
-Picture PackMap(int width = kWidth);   // Behind the way through all packs.
 
 std::string Jpeg(const Picture& picture);
+std::string Jpeg(const std::vector<uint8_t>& pixels, int width, int height);   // As `Render`.
 
 // The file that the content server has at this path, such as "/bg_12.jpg" or "/dunmarsh/vip/1.jpg";
 // empty for a path it doesn't know. Takes about a tenth of a second.

@@ -113,7 +113,14 @@ Pen Pen::Faint(float opacity) const {
     return pen;
 }
 
+Pen Pen::Free() const {
+    Pen pen = *this;
+    pen.free_ = true;
+    return pen;
+}
+
 Pen Pen::Below(float height) const {
+    if (free_) return *this;
     const float unit = picture_->width() / (kRight - kLeft);
     const float x = place_.e / unit + kLeft;
     const float foot = kBottom - (picture_->height() - place_.f) / unit;

@@ -33,7 +33,7 @@ SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, r
             monthText, btnVipPuzzle, btnTeam, badgeItem, btnLeaderboard, editProfileButton,
             dailyRewardButton, promotionButton, piggyBankButton, specialSaleButton,
             titleSpecialSale, blackFridaySaleButton, miniGameButton, trayBlock, spinButton, questButton,
-            brainMasterButton, wordSpellingEventButton, eventButtons, btnButterGarden,
+            brainMasterButton, wordSpellingEventButton, eventButtons,
             buttonButterflyTournament, duration, OnPlayMainClick, OnPlayDailyPuzzleClick,
             OnOpenLevelSelectClick, OnClickSelectLevelVipPuzzle, OnOpenAchivementClick,
             OnShowDailyRewardClick, OnShowPiggyBankDialogClick, ShowSpinDialog, ShowBrainMaster,

@@ -56,7 +56,6 @@ public:
     Ref<FeatureButton> brainMasterButton;
     Ref<FeatureButton> wordSpellingEventButton;
     std::vector<Ref<FeatureButton>> eventButtons;
-    Ref<FeatureButton> btnButterGarden;
     Ref<FeatureButton> buttonButterflyTournament;
 
     bool isInitTeamIcon = false;        // The team's badge is drawn.

@@ -110,6 +110,8 @@ def months():
             (('#8E93C6', '#F6CDBE'), (90, 44, 15), ('#A9A3BE', '#E2CFCB'), ('#A18E92', '#D2BDB4'), ('#6E6270', '#564C5C'), trees((56, 114, 66, BROWN, 'round'), (452, 114, 72, BROWN, 'round'), (494, 116, 50, RED, 'tall')) + cottage(330, 108, .96) + lantern(238, 116, .62)),
             (('#5E6CB4', '#E9C6CE'), (84, 38, 14), *SNOW, pine(44, 112, 56) + pine(86, 114, 44) + cottage(372, 110, 1.1) + christmas_tree(250, 116, 84) + pine(478, 114, 64), snowfall(12)))):
         picture('DailyChallenge/MonthlyImage/2025/%d' % (i + 1), W, H, month(*m), NONE)
+    # The same for a picture that has no round corners of its own.
+    picture('ui/picture_frame', 120, 120, fill('M-2 -2H122V122H-2Z' + rrect(0, 0, 120, 120, 18), '#FEFAF1', 1, 'fill-rule="evenodd"') + '<path d="%s" fill="none" stroke="#fff" stroke-width="3"/>' % rrect(0, 0, 120, 120, 18), (2,) * 4, (30,) * 4)
     picture('ui/picture_edge', 120, 120, '<path d="%s" fill="none" stroke="#fff" stroke-width="3"/>' % rrect(0, 0, 120, 120, 18), (2,) * 4, (30,) * 4)
 
 

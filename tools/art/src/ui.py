@@ -48,6 +48,9 @@ def buttons():
         for state, sunk in (('', 0), ('_pressed', down(5))):
             picture('ui/button_round%s%s' % (name, state), 2 * r, 2 * r + 5,
                     shadow(circle(r, r + 2.5 + sunk / 2, r), 6, .28) + puck(r, r + 2.5 + sunk / 2, r, 5 - sunk, 3, **PAPERY), MIDDLE)
+    for name, c in (('harvest', GREEN), ('harvest_closed', SLATE)):
+        for state, sunk in (('', 0), ('_pressed', down(8))):
+            picture('ui/button_%s%s' % (name, state), 108, 116, shadow(circle(54, 58 + sunk / 2, 54), 6, .32) + puck(54, 58 + sunk / 2, 54, 8 - sunk, 3, **own(c)), MIDDLE)
     for color, c in (('green', GREEN), ('amber', AMBER), ('slate', SLATE), ('violet', VIOLET), ('blue', BLUE), ('teal', TEAL)):
         for name, h, depth in (('', 96, 8), ('_large', 128, 10)):
             for state, sunk in (('', 0), ('_pressed', down(depth))):

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class Button;
+class Picture;
+class Slider;
+
+// Shows over the garden what its habitat will look like next: it gains its colours with the
+// butterflies.
+class HabitatDialog : public Component {
+public:
+    Ref<Component> content;
+    Ref<Picture> picture;
+    Ref<Component> veiled;   // Still to come.
+    Ref<Slider> slider;
+
+    void ShowDialog(int garden);
+    void Close();
+
+    void OnFrame() override;
+};

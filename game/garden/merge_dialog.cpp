@@ -1,0 +1,77 @@
+#include "game/garden/merge_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/draw/particles.h"
+#include "engine/ui/button.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/garden/butterfly_figure.h"
+#include "game/locale/data_multi_language.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(MergeDialog, Component, content, message, footer, pair, pairStars, arrowMerge, merged,
+            mergedStars, sparkles, mergeButton, mergeAllButton, MergeClick, MergeAllClick)
+
+namespace {
+
+constexpr float kComes = 0.3f, kLeaves = 0.18f;   // Seconds.
+constexpr float kMeet = 0.4f;
+constexpr float kAdmired = 0.7f;
+
+constexpr std::string_view kSizes[] = {"butterfly_small", "butterfly_medium", "butterfly_large"};
+
+}   // namespace
+
+void MergeDialog::ShowDialog(int garden, int type, int tier, bool hasMore) {
+    Show();
+    const std::string& name = ButterfliesGardenController::GetDefaultName(type, garden);
+    message->SetText("2 × " + DataMultiLanguage::Get(kSizes[tier], name));
+    footer->SetText(DataMultiLanguage::Get(kSizes[tier + 1], name));
+    for (int i = 0; i < 2; ++i) {
+        pair[i]->SetKind(garden, type);
+        pair[i]->position = {i == 0 ? -134.0f : 134.0f, pair[i]->position.y};
+        pair[i]->Show();
+        ShowStars(*pairStars[i], tier);
+    }
+    merged->SetKind(garden, type);
+    merged->Show();
+    ShowStars(*mergedStars, tier + 1);
+    arrowMerge->Show();
+    mergeButton->Show();
+    mergeAllButton->SetActive(hasMore);
+
+    FadeTo(*this, 1, kComes / 2);
+    content->scale = {1, 1};
+    ScaleTo(*content, 0.86f, kComes).With(Ease::OutBack).From();
+}
+
+Routine MergeDialog::Unite() {
+    mergeButton->Hide();
+    mergeAllButton->Hide();
+    arrowMerge->Hide();
+    const Vec2 meeting = merged->WorldPosition();
+    std::vector<Vec2> places;
+    for (const Ref<ButterflyFigure>& butterfly : pair) {
+        places.push_back(butterfly->position);
+        MoveWorldTo(*butterfly, meeting, kMeet).With(Ease::InQuad);
+    }
+    co_await Seconds(kMeet);
+
+    Sound::Play(Sound::Others::OpenGift);
+    for (int i = 0; i < 2; ++i) {
+        pair[i]->Hide();
+        pair[i]->position = places[i];
+    }
+    sparkles->Play();
+    merged->scale = {1.2f, 1.2f};
+    ScaleTo(*merged, 0.6f, 0.4f).With(Ease::OutBack).From();
+    merged->beats = 2;
+    merged->folds = 0.3f;
+    co_await Seconds(kAdmired);
+}
+
+void MergeDialog::Close() {
+    merged->Hide();
+    FadeTo(*this, 0, kLeaves).Then([this] { Hide(); });
+}

@@ -1,0 +1,46 @@
+#include "game/garden/personalize_dialog.h"
+
+#include "engine/anim/tween.h"
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/ui/text_field.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/garden/butterfly_figure.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(PersonalizeDialog, Component, content, butterflyAvatar, inputField, Confirm, Close)
+
+namespace {
+
+constexpr int kShortest = 3;                      // UTF-16 units.
+constexpr float kComes = 0.3f, kLeaves = 0.18f;   // Seconds.
+
+}   // namespace
+
+void PersonalizeDialog::ShowDialog(int type, int garden) {
+    Show();
+    type_ = type;
+    garden_ = garden;
+    butterflyAvatar->SetKind(garden, type);
+    inputField->SetText(ButterfliesGardenController::GetName(type, garden));
+    FadeTo(*this, 1, kComes / 2);
+    content->scale = {1, 1};
+    ScaleTo(*content, 0.86f, kComes).With(Ease::OutBack).From();
+}
+
+// Without a name it has its kind's again.
+void PersonalizeDialog::Confirm() {
+    std::string name(Letters::Trimmed(inputField->GetText()));
+    if (!name.empty() && Letters::Units16(name) < kShortest)
+        return Toast::ShowMessage(Text::Key("toast_rename_error"));
+    if (name.empty()) name = ButterfliesGardenController::GetDefaultName(type_, garden_);
+    ButterfliesGardenController::ChangeNameButterfly(type_, garden_, name);
+    Toast::ShowMessage(Text::Key("toast_rename_success"));
+    onRenamed();
+    Close();
+}
+
+void PersonalizeDialog::Close() {
+    inputField->Unfocus();
+    FadeTo(*this, 0, kLeaves).Then([this] { Hide(); });
+}
