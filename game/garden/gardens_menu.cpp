@@ -31,6 +31,7 @@ void GardensMenu::OnStart() {
     for (int i = 0; i < DataEventButterGarden::kGardens; ++i)
         cards->Spawn<ItemStateHatch>("item_state_hatch");
     Fill();
+    Listen(Garden::onChanged, [this] { Fill(); });
     Listen(Harvest::OnButterflyHarvestable, [this](int, bool) { Fill(); });
     Listen(Harvest::OnButterflyHarvestClick, [this](int) { Fill(); });
 }

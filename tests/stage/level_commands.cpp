@@ -7,6 +7,7 @@
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/language_control.h"
+#include "game/shell/dialog_controller.h"
 #include "tests/stage/player.h"
 
 namespace {
@@ -41,6 +42,10 @@ void PlayLevel(Stage& stage) {
     const auto& button = panel.IsChapterEnd() ? panel.claimButton : panel.continueButton;
     WaitFor(stage, "button", 3, [&] { return button->Active(); });   // A video's comes first.
     stage.Wait(0.4f);
+    while (DialogController::instance->IsDialogShowing()) {   // What is new to the player.
+        stage.Do("back");
+        stage.Wait(1);
+    }
     stage.Tap(button->name);
     WaitFor(stage, Join("level ", number + 1), 6,
             [&] { return level && level->currentPlayingLevel == number + 1; });

@@ -26,7 +26,7 @@ void ObjectFly::OnMoveComplete() {
             return PulseAndVanish();
         case ObjectFlyType::BUTTERFLYWORD:
             if (DialogController::instance &&
-                DialogController::instance->IsDialogShowing(DialogType::ButterflyGardenCollection))
+                DialogController::instance->IsDialogShowing(DialogType::ButterflyGardenDialog))
                 Sound::Play(Sound::Others::CoinMove);
             return PulseAndVanish();
         default:
