@@ -17,13 +17,15 @@
 #include "game/ui/links.h"
 
 SCENE_CLASS(ItemShop, Component, placementIAP, priceText, title, goldText, hintText, pickupText,
-            flashText, beeText, moreText, moreTag, seal, priceCustomText, time, bgSpecialSale, posMoveGold,
-            OnClick, PrivacyClick)
+            flashText, beeText, moreText, moreTag, seal, priceCustomText, time, bgSpecialSale,
+            posMoveGold, OnClick, PrivacyClick)
 
 namespace {
 
 using enum PlacementIAP;
 using Language = DataMultiLanguage;
+
+constexpr float kWaiting = 0.6f;   // For its price.
 
 // What an offer says of itself, and while it holds. Keys of texts.
 struct Wording {
@@ -200,6 +202,7 @@ void ItemShop::InitLabel() {
 void ItemShop::ProductFetched() {
     if (!priceText) return;
     const std::string price = StoreFlow::Price(placementIAP);
+    priceText->alpha = price.empty() ? kWaiting : 1;
     priceText->SetText(price.empty() ? Text::Key("shopDialog_text_button_Loading") : price);
 }
 
