@@ -39,6 +39,7 @@ int main(int count, char** words) {
         std::cerr << "The game is open already.\n";
         return 1;
     }
+    options.world = std::filesystem::absolute(options.data).parent_path() / "trelvan-world.db";
     platform::LocalContent().make = Painting::Served;
     Program program(options);
     Scenes::Load(0);

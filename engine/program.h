@@ -16,8 +16,9 @@ struct ProgramOptions {
     DateTime now = DateTime::Of(2026, 12, 22, 10);   // Only without a window.
     uint64_t seed = 0;                               // 0 takes one from the device.
     bool offline = false;
-    std::string language;   // Chosen already: "en", "fr", "de"; empty asks a new player.
-    std::string link;       // Opened with the game.
+    std::string language;          // Chosen already: "en", "fr", "de"; empty asks a new player.
+    std::string link;              // Opened with the game.
+    std::filesystem::path world;   // What all players of this machine share; empty: in memory.
 };
 
 // The whole engine: starts its parts in the order in which they need one another, runs frames, and

@@ -27,6 +27,12 @@ public:
         SDL_free(locales);
         return language;
     }
+    std::string Region() const override {
+        SDL_Locale* locales = SDL_GetPreferredLocales();
+        std::string region = locales && locales->country ? locales->country : "";
+        SDL_free(locales);
+        return region;
+    }
     std::string AppVersion() const override { return TRELVAN_VERSION; }
     std::string PackageId() const override { return "trelvan"; }
     int TotalMemoryMb() const override { return SDL_GetSystemRAM(); }

@@ -21,9 +21,10 @@ public:
     virtual ~Device() = default;
 
     virtual std::string Model() const = 0;
-    virtual std::string OsText() const = 0;       // Holds "API-34": the level of a phone's system.
-    virtual std::string Language() const = 0;     // "en", "fr" ...
-    virtual std::string AppVersion() const = 0;   // "2.2.0"
+    virtual std::string OsText() const = 0;     // Holds "API-34": the level of a phone's system.
+    virtual std::string Language() const = 0;   // "en", "fr" ...
+    virtual std::string Region() const { return ""; }   // "FR"; "" when it has none.
+    virtual std::string AppVersion() const = 0;         // "2.2.0"
     virtual std::string PackageId() const = 0;
     virtual int TotalMemoryMb() const = 0;
     virtual int AvailableMemoryMb() const = 0;           // 0 when unknown,

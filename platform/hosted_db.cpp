@@ -37,6 +37,7 @@ public:
     }
     void Put(const DbPath&, Json, DbDone<Json> done) override { Refuse(std::move(done)); }
     void Transact(const DbPath&, Change, DbDone<Json> done) override { Refuse(std::move(done)); }
+    bool IsOnline() const override { return false; }
     Subscription OnChildAdded(const DbPath&, std::function<void(DbChild)>) override { return {}; }
     Subscription OnValue(const DbPath&, std::function<void(Json)>) override { return {}; }
 };

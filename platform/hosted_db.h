@@ -12,7 +12,16 @@
 
 namespace platform {
 
-enum class DbFail { None, Offline, Timeout, Denied, BadPath, Io };
+enum class DbFail {
+    None,
+    Offline,
+    Timeout,
+    Denied,
+    Taken,   // Denied, because somebody else has that player's id.
+    BadPath,
+    Io,
+    Changed,   // Others changed the value again and again.
+};
 
 template <class T>
 struct DbAnswer {
@@ -46,10 +55,21 @@ struct DbChild {
 };
 
 struct DbQuery {
-    std::string orderBy;   // A field of the children; "" orders by key.
-    std::optional<int64_t> equals;
+    std::string orderBy;             // A field of the children; "" orders by key.
+    std::optional<int64_t> equals;   // Only children whose `orderBy` is this.
     int first = 0;   // At most that many from the front, or `last` from the end; 0: all.
     int last = 0;
+
+    struct Where {
+        std::string field;
+        Json equals;   // A number or a text.
+    };
+    std::optional<Where> where;
+    struct Contains {
+        std::string field;
+        std::string text;   // Capitals don't count.
+    };
+    std::optional<Contains> contains;
 };
 
 // A tree of JSON values that all players share. A null is the same as no value. Each request is
@@ -69,7 +89,12 @@ public:
     // `change` may run several times; none leaves the value as it is. Answers what stands there.
     virtual void Transact(const DbPath& path, Change change, DbDone<Json> done) = 0;
 
+    // Whether it answers now. Asks nobody: the last request tells.
+    virtual bool IsOnline() const = 0;
+
+    // Each child that is added from now on. Subscribe before you list, and you miss none.
     virtual Subscription OnChildAdded(const DbPath& path, std::function<void(DbChild)> handler) = 0;
+    // The value as it stands, then each change.
     virtual Subscription OnValue(const DbPath& path, std::function<void(Json)> handler) = 0;
 };
 

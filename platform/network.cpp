@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 
 #include "engine/net/http.h"
+#include "platform/settings.h"
 
 namespace platform {
 
@@ -13,8 +14,11 @@ namespace {
 class SystemNetwork : public Network {
 public:
     bool Reachable() const override {
+        if (Http::offline) return false;
+        // The players' world is then on this machine.
+        if (Setting("onlineServer").empty()) return true;
         ifaddrs* interfaces = nullptr;
-        if (Http::offline || getifaddrs(&interfaces) != 0) return false;
+        if (getifaddrs(&interfaces) != 0) return false;
         bool found = false;
         for (ifaddrs* i = interfaces; i && !found; i = i->ifa_next) {
             constexpr unsigned kUp = IFF_UP | IFF_RUNNING;

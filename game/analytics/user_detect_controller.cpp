@@ -79,6 +79,18 @@ struct Location {
     JSON_FIELDS(countryCode)
 };
 
+bool IsCountryCode(std::string_view text) {
+    return text.size() == 2 &&
+           std::ranges::all_of(text, [](char letter) { return letter >= 'A' && letter <= 'Z'; });
+}
+
+std::string CountryOfDevice() {
+    const auto& device = *platform::services.device;
+    const std::string region = device.Region(), language = device.Language();
+    if (IsCountryCode(region)) return region;
+    return language == "fr" ? "FR" : language == "de" ? "DE" : "US";
+}
+
 }   // namespace
 
 UserDetectController::SegmentName UserDetectController::GetSegmentName(bool instantCheckGroup) {
@@ -110,14 +122,13 @@ void UserDetectController::CheckHistoryUser() {
 }
 
 void UserDetectController::GetCountry() {
+    if (!CUtils::GetCountry().empty()) return;
     const std::string server = platform::Setting("countryServer");
-    if (!CUtils::GetCountry().empty() || server.empty()) return;
+    if (server.empty()) return CUtils::SetCountry(CountryOfDevice());
     const auto answered = [](const HttpAnswer& answer) {
         const auto location = answer.Ok() ? FromJson<Location>(answer.body) : std::nullopt;
         const std::string country = location ? location->countryCode : "";
-        const bool isCode = country.size() == 2 && std::ranges::all_of(country, [](char letter) {
-                                return letter >= 'A' && letter <= 'Z';
-                            });
+        const bool isCode = IsCountryCode(country);
         if (isCode) CUtils::SetCountry(country);
         kLog.Info("country: ", isCode ? country : "unknown. " + answer.error);
     };

@@ -57,7 +57,11 @@ inline constexpr Pref<bool> IsShowIntroTeam{"IsShowIntrolTeam", false};
 inline constexpr Pref<bool> IsSendRequestHintMyTeam{"IsSendRequestHintMyTeam", false};
 inline constexpr Pref<bool> IsShowShowHelpRequestHint{"IsShowShowHelpRequestHint", false};
 
-// Profile.
+// Profile. Name and portrait are made when the player's record is first built.
+inline constexpr Pref<std::string> OnlineToken{"online_token", ""};
+inline constexpr Pref<std::string> UserName{"userName", ""};
+inline constexpr Pref<int> AvataUser{"avataUser", 0};
+inline constexpr Pref<std::string> TeamId{"teamId", ""};
 inline constexpr Pref<bool> IsShowProfileSettingOnFirstTeamDaily{
     "IsShowProfileSettingOnFirstTeamDaily", false};
 inline constexpr Pref<bool> IsShowProfileSettingFirst{"IsShowProfileSettingFirst", false};

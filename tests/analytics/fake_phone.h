@@ -10,6 +10,7 @@ struct FakePhone : platform::Device {
     std::string Model() const override { return "Maker Pocket 7 Lite"; }
     std::string OsText() const override { return Join("Phone OS 12 / API-", api, " (build 7)"); }
     std::string Language() const override { return "en"; }
+    std::string Region() const override { return region; }
     std::string AppVersion() const override { return "2.2.0"; }
     std::string PackageId() const override { return "trelvan"; }
     int TotalMemoryMb() const override { return memory; }
@@ -25,6 +26,7 @@ struct FakePhone : platform::Device {
 
     int memory;
     int api;
+    std::string region;
     std::vector<platform::ExitRecord> exits;
     std::vector<std::string> opened;
     platform::Device* const before = std::exchange(platform::services.device, this);

@@ -95,9 +95,11 @@ TEST(Player, CountryIsAskedForUntilItIsKnown) {
         return LoopbackServer::Answer("200 OK", R"({"status":"success","countryCode":)" + country);
     });
     TestStage stage;
-    UserDetectController::GetCountry();   // No server is set.
-    stage.Step(0.1f);
-    EXPECT_EQ(server.Requests(), 0);
+    FakePhone phone;
+    phone.region = "CH";
+    UserDetectController::GetCountry();   // No server is set: the phone's own.
+    EXPECT_EQ(CUtils::GetCountry(), "CH");
+    CUtils::SetCountry("");
     Files::Write("settings.json", R"({"countryServer": ")" + server.Url("") + "\"}");
     for (const char* wrong : {"", "\"\"}", "\"../x\"}", "\"de\"}", "7}", "\"DEU\"}"}) {
         country = wrong;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* kUsage =
     "stage [--data DIR] [--size WxH] [--now 2026-12-22T10:00:00] [--seed N] [--language en|fr|de]\n"
-    "      [--offline] [SCRIPT]\n"
+    "      [--offline] [--world FILE] [SCRIPT]\n"
     "Plays the game by a script, from a file or standard input. docs/stage.md has the commands.\n";
 
 struct Arguments {
@@ -38,6 +38,8 @@ bool Read(int count, char** words, Arguments& out) {
         std::string value = words[++i];
         if (word == "--data") {
             out.options.data = value;
+        } else if (word == "--world") {
+            out.options.world = value;
         } else if (word == "--size") {
             int width = 0, height = 0;
             if (std::sscanf(value.c_str(), "%dx%d", &width, &height) != 2) return false;

@@ -152,7 +152,7 @@ void HomeController::CheckShowButtonTeam() {
 }
 
 void HomeController::ShowConnection() {
-    const bool isOnline = InternetConnectionManager::IsConnectedToInternet();
+    const bool isOnline = RealtimeDBController::IsOnline();
     for (auto& button : {btnTeam, btnLeaderboard}) {
         if (!button->IsClosed()) button->SetState(isOnline ? Open : Offline);
     }
@@ -160,8 +160,9 @@ void HomeController::ShowConnection() {
 
 void HomeController::InitBadgeTeam() {
     if (!badgeItem) return;
-    isInitTeamIcon = RealtimeDBController::HasTeam() && RealtimeDBController::teamModel;
-    badgeItem->Init(isInitTeamIcon ? RealtimeDBController::teamModel->avata : kNoTeam, false);
+    const auto& team = RealtimeDBController::Player().team;
+    isInitTeamIcon = RealtimeDBController::HasTeam() && team;
+    badgeItem->Init(isInitTeamIcon ? team->avata : kNoTeam, false);
 }
 
 void HomeController::CheckShowIconNumberUserPending() {
@@ -181,7 +182,7 @@ void HomeController::CheckShowIconNumberUserPending() {
     Database::FetchMyTeam(IfAlive([show](const std::optional<TeamModel>& team) {
         if (!team) return kTeamLog.Info("FetchTeamPending- >TeamPendding: null");
         const size_t asking = team->userIdRequestJoin.size();
-        if (team->ownerId != Database::userModel.id) {
+        if (team->ownerId != Database::Player().user.id) {
             show("");
         } else if (asking > 0) {
             show(std::to_string(asking));
@@ -202,7 +203,7 @@ void HomeController::CheckShowBtnMyProfile() {
     editProfileButton->SetActive(IsBuilt(DialogType::ProfileInfoDialog));
     const bool isKnown = Prefs::HasEverSetAvatar || !Prefs::EmailUserLogin.Get().empty();
     editProfileButton->SetIcon(
-        {isKnown ? LeaderBoardController::GetUserAvatar(RealtimeDBController::userModel.avatar)
+        {isKnown ? LeaderBoardController::GetUserAvatar(RealtimeDBController::Player().user.avatar)
                  : "icons/profile"});
     editProfileButton->SetState(NewestLevel() >= kProfileLevel ? Open : Closed);
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/online/world/access.h"
+
+class Seeds;
+
+// One kind of records in the shared tree: who may do what, what is looked for, and what stands
+// there from the beginning. What has no row here can be neither read nor written.
+struct Node {
+    std::string_view path;   // "local_users/*/*": a star is any key.
+    bool (*mayRead)(const Access&);
+    std::string (*refuses)(const Access&);   // Why it can't be written so; "" when it can.
+    size_t mostBytes = 1000;
+    std::vector<std::string_view> indexes = {};   // Fields that a query may order by or ask for.
+    void (*seed)(Seeds&) = nullptr;               // Once a world, on one machine only.
+};
+
+extern const std::vector<Node> kNodes;
+
+// The refusal that makes a game draw another id for its player.
+constexpr std::string_view kTaken = "the id is somebody else's";
+
+// For rules: whether the value holds just the fields of a T, each of its kind.
+template <class T>
+bool Fits(const Json& value, T& out) {
+    return value.Read(out) && Json(out) == value;
+}
+bool HasLength(std::string_view text, size_t least, size_t most);   // In UTF-16 units.

@@ -1,0 +1,184 @@
+#include "game/online/world/shared_world.h"
+
+#include <openssl/evp.h>
+
+#include "game/online/world/nodes.h"
+
+using platform::DbAnswer;
+using platform::DbFail;
+using platform::DbPath;
+using platform::DbQuery;
+
+namespace {
+
+constexpr Log kLog{"World"};
+
+std::vector<std::string> Split(std::string_view path) {
+    std::vector<std::string> parts;
+    for (auto part : std::views::split(path, '/'))
+        parts.emplace_back(part.begin(), part.end());
+    return parts;
+}
+
+const Node* FindNode(const std::vector<std::string>& path) {
+    for (const Node& node : kNodes) {
+        const auto matches = [](const std::string& part, const std::string& rule) {
+            return rule == "*" || part == rule;
+        };
+        if (std::ranges::equal(path, Split(node.path), matches)) return &node;
+    }
+    return nullptr;
+}
+
+struct Place {
+    std::string folder;
+    std::string key;
+};
+
+Place PlaceOf(const std::string& root, const std::string& path) {
+    const size_t slash = path.rfind('/');
+    if (slash == std::string::npos) return {root, path};
+    return {root + '/' + path.substr(0, slash), path.substr(slash + 1)};
+}
+
+// Nobody has a use for them, and they break lines, logs and other databases.
+bool HoldsControls(const Json& value) {
+    if (const auto* text = std::get_if<std::string>(&value.value))
+        return std::ranges::any_of(*text, [](unsigned char c) { return c < 32 || c == 127; });
+    if (const auto* object = std::get_if<Json::Object>(&value.value))
+        return std::ranges::any_of(*object, [](const auto& field) {
+            return HoldsControls(field.first) || HoldsControls(field.second);
+        });
+    return std::ranges::any_of(value.Items(), HoldsControls);
+}
+
+template <class T>
+DbAnswer<T> Failed(DbFail fail, std::string why) {
+    return {{}, fail, std::move(why)};
+}
+
+}   // namespace
+
+Access::Access(SharedWorld& world, std::string root, std::string proof,
+               std::vector<std::string> path, const DbQuery* query, Json before, Json after)
+    : path(std::move(path)),
+      query(query),
+      before(std::move(before)),
+      after(std::move(after)),
+      world_(world),
+      root_(std::move(root)),
+      proof_(std::move(proof)) {}
+
+bool Access::Is(const std::string& player) const {
+    return !world_.Read(SharedWorld::ProofsOf(root_, player), proof_).IsNull();
+}
+
+bool Access::Claims(const std::string& player) const {
+    if (Is(player)) return true;
+    const auto others = world_.Store().List(SharedWorld::ProofsOf(root_, player), {.first = 1});
+    return others && others->empty() &&
+           world_.Write(SharedWorld::ProofsOf(root_, player), proof_, 1);
+}
+
+Json Access::Read(const DbPath& path) const {
+    const Place place = PlaceOf(root_, path.Text());
+    return path.Valid() ? world_.Read(place.folder, place.key) : Json();
+}
+
+DbAnswer<Json> SharedWorld::Get(const Asker& asker, const DbPath& path) {
+    const auto parts = Split(path.Text());
+    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
+    const Place place = PlaceOf(asker.root, path.Text());
+    const Access access(*this, asker.root, Hash(asker.token), parts, nullptr,
+                        Read(place.folder, place.key), {});
+    if (!node->mayRead(access)) return Failed<Json>(DbFail::Denied, parts[0] + " may not be read");
+    return {access.before};
+}
+
+DbAnswer<std::vector<platform::DbChild>> SharedWorld::List(const Asker& asker, const DbPath& path,
+                                                           const DbQuery& query) {
+    using Children = std::vector<platform::DbChild>;
+    auto parts = Split(path.Text());
+    parts.push_back("*");
+    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    if (!node) return Failed<Children>(DbFail::BadPath, "no such node: " + parts[0]);
+    parts.pop_back();
+    const auto isKnown = [node](const std::string& field) {
+        return std::ranges::find(node->indexes, field) != node->indexes.end();
+    };
+    if ((!query.orderBy.empty() && !isKnown(query.orderBy)) ||
+        (query.equals && query.orderBy.empty()) || (query.where && !isKnown(query.where->field)))
+        return Failed<Children>(DbFail::Denied, parts[0] + " has no index for that");
+    const Access access(*this, asker.root, Hash(asker.token), parts, &query, {}, {});
+    if (!node->mayRead(access))
+        return Failed<Children>(DbFail::Denied, parts[0] + " may not be read");
+    const auto rows = store_->List(asker.root + '/' + path.Text(), query);
+    if (!rows) return Failed<Children>(DbFail::Io, "the world can't be read");
+    DbAnswer<Children> answer;
+    for (const WorldStore::Row& row : *rows)
+        answer.value.push_back({row.key, Json::Parse(row.value).value_or(Json())});
+    return answer;
+}
+
+DbAnswer<Json> SharedWorld::Put(const Asker& asker, const DbPath& path, Json value,
+                                const Json* expected) {
+    const auto parts = Split(path.Text());
+    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
+    const Place place = PlaceOf(asker.root, path.Text());
+    DbAnswer<Json> answer = Failed<Json>(DbFail::Io, "the world can't be written");
+    const bool isStored = store_->Atomically([&] {
+        const Json before = Read(place.folder, place.key);
+        if (expected && before != *expected) {
+            answer = {before, DbFail::Changed, "somebody else was first"};
+            return false;
+        }
+        std::string why;
+        if (value.Text().size() > node->mostBytes) {
+            why = "too long";
+        } else if (HoldsControls(value)) {
+            why = "control characters";
+        } else {
+            why = node->refuses(
+                {*this, asker.root, Hash(asker.token), parts, nullptr, before, value});
+        }
+        if (!why.empty()) {
+            kLog.Warn(parts[0], " refuses a write: ", why);
+            answer = Failed<Json>(why == kTaken ? DbFail::Taken : DbFail::Denied, why);
+            return false;
+        }
+        if (!Write(place.folder, place.key, value)) return false;
+        answer = {value};
+        return true;
+    });
+    if (!isStored && answer.Ok()) answer = Failed<Json>(DbFail::Io, "the world can't be written");
+    return answer;
+}
+
+std::set<std::string_view> SharedWorld::Indexes() {
+    std::set<std::string_view> fields;
+    for (const Node& node : kNodes)
+        fields.insert(node.indexes.begin(), node.indexes.end());
+    return fields;
+}
+
+std::string SharedWorld::Hash(std::string_view token) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned int size = 0;
+    EVP_Digest(token.data(), token.size(), digest, &size, EVP_sha256(), nullptr);
+    std::string text;
+    for (unsigned int i = 0; i < size; ++i)
+        for (int digit : {digest[i] >> 4, digest[i] & 15})
+            text += "0123456789abcdef"[digit];
+    return text;
+}
+
+Json SharedWorld::Read(const std::string& folder, const std::string& key) {
+    const std::string text = store_->Read(folder, key);
+    return text.empty() ? Json() : Json::Parse(text).value_or(Json());
+}
+
+bool SharedWorld::Write(const std::string& folder, const std::string& key, const Json& value) {
+    return store_->Write(folder, key, value.IsNull() ? "" : value.Text());
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/online/world/access.h"
+#include "game/online/world/world_store.h"
+
+struct Node;
+
+// The tree that all players share. It lets nothing through that the rules in `kNodes` refuse,
+// whoever asks. One thread at a time.
+class SharedWorld {
+public:
+    // A game: its token proves that it is the same one as before.
+    struct Asker {
+        std::string root;   // "release", or "debug" for tests that shall not mix with players.
+        std::string token;
+    };
+
+    explicit SharedWorld(std::unique_ptr<WorldStore> store) : store_(std::move(store)) {}
+
+    platform::DbAnswer<Json> Get(const Asker& asker, const platform::DbPath& path);
+    platform::DbAnswer<std::vector<platform::DbChild>> List(const Asker& asker,
+                                                            const platform::DbPath& path,
+                                                            const platform::DbQuery& query);
+    // With `expected` only while that still stands there; else it fails with `Changed` and tells
+    // what does.
+    platform::DbAnswer<Json> Put(const Asker& asker, const platform::DbPath& path, Json value,
+                                 const Json* expected = nullptr);
+    int64_t Version() { return store_->Version(); }
+
+    static std::set<std::string_view> Indexes();   // Of all nodes.
+    static std::string Hash(std::string_view token);
+
+    // Without any rule: for access rules, codes, saves and seeds.
+    Json Read(const std::string& folder, const std::string& key);
+    bool Write(const std::string& folder, const std::string& key, const Json& value);
+    WorldStore& Store() { return *store_; }
+
+    // Which games have been this player.
+    static std::string ProofsOf(const std::string& root, const std::string& player) {
+        return root + "/@players/" + player;
+    }
+
+private:
+    std::unique_ptr<WorldStore> store_;
+};

@@ -1,0 +1,111 @@
+#include "game/online/world/world_store.h"
+
+#include "engine/core/letters.h"
+#include "engine/store/database.h"
+
+namespace {
+
+std::string Field(std::string_view name) {
+    return Join("json_extract(value, '$.", name, "')");
+}
+
+class SqliteStore : public WorldStore {
+public:
+    SqliteStore(const std::filesystem::path& file, const std::set<std::string_view>& indexes)
+        : db_(Database::Open(file)) {
+        std::error_code error;   // Fails for memory.
+        std::filesystem::permissions(file, std::filesystem::perms::owner_read |
+                                               std::filesystem::perms::owner_write, error);
+        db_.Run("CREATE TABLE IF NOT EXISTS records (folder TEXT, key TEXT, value TEXT, "
+                "PRIMARY KEY (folder, key)) WITHOUT ROWID");
+        for (std::string_view name : indexes)
+            db_.Run(Join("CREATE INDEX IF NOT EXISTS by_", name, " ON records (folder, ",
+                         Field(name), ", key)"));
+        read_ = db_.Prepare("SELECT value FROM records WHERE folder = ? AND key = ?");
+        write_ = db_.Prepare("INSERT OR REPLACE INTO records VALUES (?, ?, ?)");
+        remove_ = db_.Prepare("DELETE FROM records WHERE folder = ? AND key = ?");
+        // "/" and "0" are neighbours: all between them begins with the folder's name.
+        empty_ = db_.Prepare("DELETE FROM records WHERE folder = ?1 OR "
+                             "(folder > ?1 || '/' AND folder < ?1 || '0')");
+        version_ = db_.Prepare("PRAGMA data_version");
+    }
+
+    std::string Read(const std::string& folder, const std::string& key) override {
+        std::string value;
+        for (read_.Start(folder, key); read_.Next();)
+            value = read_.Text(0);
+        return value;
+    }
+
+    std::optional<std::vector<Row>> List(const std::string& folder,
+                                         const platform::DbQuery& query) override {
+        std::string sql = "SELECT key, value FROM records WHERE folder = ?1";
+        if (query.equals) sql += Join(" AND ", Field(query.orderBy), " = ", *query.equals);
+        std::string text;
+        const bool isText = query.where && query.where->equals.Read(text);
+        if (query.where) {
+            int64_t number = 0;
+            if (!isText && !query.where->equals.Read(number)) return std::nullopt;
+            sql += Join(" AND ", Field(query.where->field), " = ", isText ? "?2" : Join(number));
+        }
+        const char* way = query.last ? " DESC" : "";
+        sql += " ORDER BY ";
+        if (!query.orderBy.empty()) sql += Field(query.orderBy) + way + ", ";
+        sql += Join("key", way);
+        const size_t most = static_cast<size_t>(std::max(query.first, query.last));
+        if (most && !query.contains) sql += Join(" LIMIT ", most);
+
+        std::vector<Row> rows;
+        Statement found = db_.Prepare(sql);
+        const std::string part = query.contains ? Letters::Lower(query.contains->text) : "";
+        isText ? found.Start(folder, text) : found.Start(folder);
+        while ((!most || rows.size() < most) && found.Next()) {
+            Row row{found.Text(0), found.Text(1)};
+            if (!query.contains || Holds(row.value, query.contains->field, part))
+                rows.push_back(std::move(row));
+        }
+        if (!found.Ok()) return std::nullopt;
+        if (query.last) std::ranges::reverse(rows);
+        return rows;
+    }
+
+    bool Write(const std::string& folder, const std::string& key,
+               const std::string& value) override {
+        ++changes_;
+        if (!value.empty()) return write_.Run(folder, key, value);
+        return remove_.Run(folder, key) && empty_.Run(folder + '/' + key);
+    }
+
+    bool Atomically(const std::function<bool()>& step) override {
+        if (!db_.Run("BEGIN IMMEDIATE")) return false;
+        const bool isDone = step() && db_.Run("COMMIT");
+        if (!isDone) db_.Run("ROLLBACK");
+        return isDone;
+    }
+
+    int64_t Version() override {
+        int64_t others = 0;
+        for (version_.Start(); version_.Next();)
+            others = version_.Int(0);
+        return (others << 32) + changes_;
+    }
+
+private:
+    static bool Holds(const std::string& record, const std::string& field,
+                      const std::string& part) {
+        const auto value = Json::Parse(record);
+        const auto text = value ? (*value)[field].Get(std::string()) : "";
+        return Letters::Lower(text).find(part) != std::string::npos;
+    }
+
+    Database db_;
+    Statement read_, write_, remove_, empty_, version_;
+    int64_t changes_ = 0;   // By this store: the version tells only those of others.
+};
+
+}   // namespace
+
+std::unique_ptr<WorldStore> OpenSqliteStore(const std::filesystem::path& file,
+                                            const std::set<std::string_view>& indexes) {
+    return std::make_unique<SqliteStore>(file, indexes);
+}

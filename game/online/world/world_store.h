@@ -1,0 +1,36 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "platform/hosted_db.h"
+
+// Where the shared world keeps its records: JSON texts in folders, by key. One thread at a time.
+class WorldStore {
+public:
+    struct Row {
+        std::string key;
+        std::string value;
+    };
+
+    virtual ~WorldStore() = default;
+
+    virtual std::string Read(const std::string& folder, const std::string& key) = 0;   // "": none.
+    // Ascending. The fields have been checked. None when the store fails.
+    virtual std::optional<std::vector<Row>> List(const std::string& folder,
+                                                 const platform::DbQuery& query) = 0;
+    // "" removes the record and all that stands below it.
+    virtual bool Write(const std::string& folder, const std::string& key,
+                       const std::string& value) = 0;
+    // All that `step` writes, or nothing when it or the store says no. Nobody writes meanwhile.
+    virtual bool Atomically(const std::function<bool()>& step) = 0;
+    virtual int64_t Version() = 0;   // Another one after each change, whoever made it.
+};
+
+// A file that several games of one machine may open; ":memory:" is nobody else's.
+std::unique_ptr<WorldStore> OpenSqliteStore(const std::filesystem::path& file,
+                                            const std::set<std::string_view>& indexes);

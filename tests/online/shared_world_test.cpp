@@ -1,0 +1,236 @@
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+#include "engine/core/clock.h"
+#include "game/online/player_client.h"
+#include "game/online/world/local_world.h"
+#include "game/online/world/neighbours.h"
+#include "tests/test_stage.h"
+
+using platform::DbAnswer;
+using platform::DbChild;
+using platform::DbFail;
+using platform::DbPath;
+using platform::HostedDb;
+
+namespace {
+
+class MemoryPlayer : public PlayerStore {
+public:
+    explicit MemoryPlayer(std::string id) { user.id = std::move(id); }
+
+    UserModel Record() override { return user; }
+    void Keep(const UserModel& changed) override { user = changed; }
+    void DrawId() override { user.id += "0"; }
+
+    UserModel user{.name = "Ann", .country = "FR", .level = 3, .score = 20};
+};
+
+// A player in a game of their own.
+struct Guest {
+    Guest(LocalWorld& world, const std::string& id, const std::string& token)
+        : store(id), db(world.Connect({"release", token})), client(*db, store) {}
+
+    MemoryPlayer store;
+    std::unique_ptr<HostedDb> db;
+    PlayerClient client;
+};
+
+class OnlineWorld : public testing::Test {
+protected:
+    std::string File() { return Files::PathOf("world.db").string(); }
+
+    DbAnswer<Json> Put(HostedDb& db, const DbPath& path, const Json& value) {
+        return Wait<Json>([&](auto done) { db.Put(path, value, done); });
+    }
+    DbAnswer<Json> Get(HostedDb& db, const DbPath& path) {
+        return Wait<Json>([&](auto done) { db.Get(path, done); });
+    }
+    std::vector<std::string> List(HostedDb& db, const DbPath& path,
+                                  const platform::DbQuery& query) {
+        std::vector<std::string> keys;
+        const auto answer = Wait<std::vector<DbChild>>(
+            [&](auto done) { db.List(path, query, done); });
+        for (const DbChild& child : answer.value)
+            keys.push_back(child.key);
+        return keys;
+    }
+
+    TestStage stage;
+    std::shared_ptr<LocalWorld> world = LocalWorld::Open(":memory:");
+    Guest ann{*world, "1", "ann's"};
+
+private:
+    template <class T>
+    DbAnswer<T> Wait(const std::function<void(platform::DbDone<T>)>& ask) {
+        std::optional<DbAnswer<T>> answer;
+        ask([&](const DbAnswer<T>& given) { answer = given; });
+        EXPECT_FALSE(answer);
+        stage.Frames(2);
+        return answer.value_or(DbAnswer<T>{{}, DbFail::Timeout});
+    }
+};
+
+UserModel Changed(const std::function<void(UserModel&)>& change) {
+    UserModel user{.id = "1", .name = "Ann", .country = "FR"};
+    change(user);
+    return user;
+}
+
+}   // namespace
+
+TEST_F(OnlineWorld, RefusesWhatBreaksItsRules) {
+    Guest bob{*world, "2", "bob's"};
+    ASSERT_TRUE(Put(*ann.db, {"users", "1"}, ann.store.user).Ok());
+    struct Case {
+        const char* what;
+        HostedDb& db;
+        DbPath path;
+        Json value;
+        DbFail fail;
+    };
+    Json withMore = UserModel{.id = "1", .name = "Ann"};
+    withMore["coins"] = 7;
+    const Case cases[] = {
+        {"another's record", *bob.db, {"users", "1"}, ann.store.user, DbFail::Taken},
+        {"its removal", *bob.db, {"users", "1"}, {}, DbFail::Taken},
+        {"its copy", *bob.db, {"local_users", "FR", "1"}, ann.store.user, DbFail::Taken},
+        {"another's profile", *bob.db, {"and_users", "1"}, Json(), DbFail::Taken},
+        {"no node", *ann.db, {"secrets", "1"}, 1, DbFail::BadPath},
+        {"the rules' own", *ann.db, {"@players", "1", "x"}, 1, DbFail::BadPath},
+        {"a part", *ann.db, {"users", "1", "name"}, "Eve", DbFail::BadPath},
+        {"upwards", *ann.db, {"users", ".."}, ann.store.user, DbFail::BadPath},
+        {"a slash", *ann.db, {"users/1"}, ann.store.user, DbFail::BadPath},
+        {"the makers' list", *ann.db, {"remote_device_crash"}, 1, DbFail::Denied},
+        {"no record", *ann.db, {"users", "1"}, 5, DbFail::Denied},
+        {"a field more", *ann.db, {"users", "1"}, withMore, DbFail::Denied},
+        {"another id", *ann.db, {"users", "1"}, Changed([](auto& u) { u.id = "2"; }),
+         DbFail::Denied},
+        {"no name", *ann.db, {"users", "1"}, Changed([](auto& u) { u.name = ""; }),
+         DbFail::Denied},
+        {"a long name", *ann.db, {"users", "1"},
+         Changed([](auto& u) { u.name = "Ann of the many, many names"; }), DbFail::Denied},
+        {"a line break", *ann.db, {"users", "1"}, Changed([](auto& u) { u.name = "An\nn"; }),
+         DbFail::Denied},
+        {"a portrait below 0", *ann.db, {"users", "1"}, Changed([](auto& u) { u.avatar = -2; }),
+         DbFail::Denied},
+        {"too much", *ann.db, {"users", "1"},
+         Changed([](auto& u) { u.timeUnlockRank = std::string(5000, 'x'); }), DbFail::Denied},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        EXPECT_EQ(Put(c.db, c.path, c.value).fail, c.fail);
+    }
+    EXPECT_EQ(Get(*bob.db, {"users", "1"}).value, Json(ann.store.user));
+    EXPECT_EQ(Get(*ann.db, {"and_users", "1"}).fail, DbFail::Denied);
+}
+
+TEST_F(OnlineWorld, FindsByOrderFieldAndText) {
+    const std::pair<const char*, int> players[] = {
+        {"Émile", 30}, {"ann", 9}, {"Joanna", 30}, {"Bo", 100}};
+    for (int i = 0; i < 4; ++i) {
+        Guest guest{*world, Join(i), Join("token ", i)};
+        const UserModel user{.id = Join(i), .name = players[i].first, .score = players[i].second};
+        ASSERT_TRUE(Put(*guest.db, {"users", user.id}, user).Ok());
+    }
+    using Keys = std::vector<std::string>;
+    const DbPath users{"users"};
+    EXPECT_EQ(List(*ann.db, users, {}), (Keys{"0", "1", "2", "3"}));
+    EXPECT_EQ(List(*ann.db, users, {.orderBy = "score"}), (Keys{"1", "0", "2", "3"}));
+    EXPECT_EQ(List(*ann.db, users, {.orderBy = "score", .last = 2}), (Keys{"2", "3"}));
+    EXPECT_EQ(List(*ann.db, users, {.orderBy = "score", .equals = 30}), (Keys{"0", "2"}));
+    EXPECT_EQ(List(*ann.db, users, {.where = {{"score", 30}}, .contains = {{"name", "ANN"}}}),
+              (Keys{"2"}));
+    EXPECT_EQ(List(*ann.db, users, {.first = 1, .contains = {{"name", "é"}}}), (Keys{"0"}));
+    // Nobody may make the database search through everything, or run what a name holds.
+    for (const char* field : {"avatar", "x') OR 1 --"})
+        EXPECT_EQ(List(*ann.db, users, {.orderBy = field}), Keys{}) << field;
+}
+
+TEST_F(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
+    ASSERT_TRUE(Put(*ann.db, {"users", "1"}, ann.store.user).Ok());
+    auto other = world->Connect({"release", "ann's"});
+    int answered = 0;
+    for (int i = 0; i < 40; ++i) {
+        const auto more = [](const Json& before) {
+            Json after = before;
+            after["score"] = before["score"].Get(0) + 1;
+            return after;
+        };
+        (i % 2 ? ann.db : other)->Transact({"users", "1"}, more, [&](const auto& answer) {
+            answered += answer.Ok();
+        });
+    }
+    stage.Step(2);
+    EXPECT_EQ(answered, 40);
+    EXPECT_EQ(Get(*ann.db, {"users", "1"}).value["score"].Get(0), 60);
+}
+
+TEST_F(OnlineWorld, TellsOtherGamesOfNews) {
+    // Two games, as two processes have the file open.
+    const auto here = LocalWorld::Open(File()), there = LocalWorld::Open(File());
+    Guest eve{*here, "7", "eve's"}, bob{*there, "8", "bob's"};
+    ASSERT_TRUE(Put(*eve.db, {"users", "7"}, eve.store.user).Ok());
+    std::vector<std::string> added;
+    std::vector<int> scores;
+    auto children =
+        bob.db->OnChildAdded({"users"}, [&](const DbChild& child) { added.push_back(child.key); });
+    auto value = bob.db->OnValue(
+        {"users", "7"}, [&](const Json& user) { scores.push_back(user["score"].Get(-1)); });
+    stage.Step(0.3f);
+    EXPECT_EQ(scores, std::vector{20});
+
+    UserModel user = eve.store.user;
+    user.score = 21;
+    Put(*eve.db, {"users", "7"}, user);
+    Guest new_{*here, "9", "new"};
+    Put(*new_.db, {"users", "9"}, new_.store.user);
+    stage.Step(0.45f);
+    EXPECT_EQ(added, std::vector<std::string>{"9"});
+    EXPECT_EQ(scores, (std::vector{20, 21}));
+
+    children.reset();
+    value.reset();
+    Put(*eve.db, {"users", "7"}, eve.store.user);
+    stage.Step(1);
+    EXPECT_EQ(scores.size(), 2u);
+}
+
+TEST_F(OnlineWorld, GivesNobodyAnothersId) {
+    ann.client.SynDataUSerModel();
+    stage.Frames(3);
+    Guest eve{*world, "1", "eve's"};
+    eve.client.SynDataUSerModel();
+    stage.Frames(8);
+    EXPECT_EQ(eve.client.user.id, "10");
+    EXPECT_EQ(Get(*ann.db, {"users", "10"}).value["name"].Get(std::string()), "Ann");
+    EXPECT_TRUE(Get(*ann.db, {"local_users", "FR", "10"}).value["name"].Get(std::string()) ==
+                "Ann");
+}
+
+TEST_F(OnlineWorld, HasNeighboursWhoPlayOn) {
+    const DateTime first = Clock::UtcNow();
+    const auto scores = [this] {
+        std::vector<int> all;
+        for (const std::string& id :
+             List(*ann.db, {"users"}, {.orderBy = "score"}))
+            all.push_back(Get(*ann.db, {"users", id}).value["score"].Get(0));
+        return all;
+    };
+    world->Sow("release", "de", "AT", first);
+    const auto before = scores();
+    ASSERT_EQ(before.size(), 250u);
+    EXPECT_LT(before[59], 130);
+    EXPECT_GE(before[60], 130);
+    EXPECT_GE(List(*ann.db, {"local_users", "AT"}, {}).size(), 125u);
+    world->Sow("release", "de", "AT", first);   // The second game of that day.
+    EXPECT_EQ(scores(), before);
+    world->Sow("release", "fr", "FR", first.AddDays(3));
+    const auto after = scores();
+    ASSERT_EQ(after.size(), 250u);
+    EXPECT_GT(std::accumulate(after.begin(), after.end(), 0),
+              std::accumulate(before.begin(), before.end(), 0));
+    // Nobody else can play for them.
+    EXPECT_EQ(Put(*ann.db, {"users", NeighbourId(3)}, Json()).fail, DbFail::Taken);
+}
