@@ -138,6 +138,8 @@ bool Holds(PlacementIAP placement) {
                    DialogControllerNew::instance->IsHasSpecialEvent();
         case SALE_BIGEST_IN_SHOP:
             return Runs(DialogType::SaleBigest) && UserDetectController::IsUserBuyIAP();
+        case SUB_BY_WEEK_IN_SHOP:
+            return !StoreFlow::IsVipActive();
         case BEE_PACK1_IN_SHOP:
         case BEE_PACK2_IN_SHOP:
         case BEE_PACK3_IN_SHOP:

@@ -65,6 +65,7 @@ void ShopDialog::OnStart() {
     scrollRect->vertical = false;
     onDialogCompleteShowing = [this] {
         scrollRect->vertical = true;
+        MonoUtils::SetIndicatorGold_PlayerUp();   // Whom it replaced has lowered it.
         Listen(scrollRect->changed, [this](Vec2) { CheckImpressions(); });
         CheckImpressions();
     };

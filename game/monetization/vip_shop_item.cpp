@@ -9,7 +9,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/state/prefs_offers.h"
 
-SCENE_CLASS(VipShopItem, Component, goldText, signUpBonus, signUpBonusText, OnSubcriptionClick)
+SCENE_CLASS(VipShopItem, ItemShop, daily, signUpBonus, signUpBonusText, OnSubcriptionClick)
 
 namespace {
 
@@ -18,19 +18,14 @@ constexpr float kBonusHeight = 48;
 }   // namespace
 
 void VipShopItem::OnStart() {
-    goldText->SetText(
+    ItemShop::OnStart();
+    daily->SetText(
         Join("x", VipRewardDialog::kCoins, "\n", DataMultiLanguage::Get("vipDialog_daily")));
     signUpBonusText->SetText(Join(StoreFlow::kSignUpBonus));
     if (!Prefs::FirstSubVip) {
         signUpBonus->Hide();
         size.y -= kBonusHeight;
     }
-    Listen(StoreFlow::onSubscriptionRefreshed, [this] { InitLabel(); });
-    InitLabel();
-}
-
-void VipShopItem::InitLabel() {
-    SetActive(!StoreFlow::IsVipActive());
 }
 
 void VipShopItem::OnSubcriptionClick() {

@@ -1,19 +1,15 @@
 #pragma once
 
-#include "engine/core/component.h"
-
-class Button;
-class Label;
+#include "game/monetization/item_shop.h"
 
 // The membership in the shop's list, while there is none. It leads to the offer, which opens over
 // the shop.
-class VipShopItem : public Component {
+class VipShopItem : public ItemShop {
 public:
-    Ref<Label> goldText;
+    Ref<Label> daily;
     Ref<Label> signUpBonusText;
     Ref<Component> signUpBonus;   // Only with the first membership.
 
     void OnStart() override;
-    void InitLabel();
     void OnSubcriptionClick();
 };

@@ -9,7 +9,7 @@ class LeaderBoardController {
 public:
     static std::string GetUserAvatar(int avatar) { return Join("avatars/avatar_", avatar); }
     static void GetListNameUser() {}
-    // Portraits that were won.
-    static bool IsAvatarCollected(int /*avatar*/) { return false; }
-    static void AddAvatarCollected(int /*avatar*/) {}
+    // Portraits that were won or bought.
+    static bool IsAvatarCollected(int avatar);
+    static void AddAvatarCollected(int avatar);
 };

@@ -11,6 +11,7 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/chapter_gift.h"
 #include "game/monetization/ads_controller.h"
+#include "game/monetization/black_friday_deals.h"
 #include "game/monetization/daily_shopping_reward.h"
 #include "game/monetization/lucky_spin.h"
 #include "game/monetization/store_flow.h"
@@ -52,6 +53,7 @@ int ChaptersFinished() {
 }
 
 constexpr Pref<int> kWelcomes{"kill_test_welcomes", 0};
+constexpr Pref<int> kDeals{"kill_test_deals", 0};   // Of Black Friday, that came after taken ones.
 constexpr Pref<int> kTickets{"kill_test_tickets", 0};   // Days that began after a paid ticket.
 
 int JarsEmptied() {
@@ -117,6 +119,8 @@ constexpr Source kSources[] = {
          return platform::LocalPurchases().Sold() + kWelcomes - (Prefs::PendingVipSignUpBonus > 0);
      }},
     {"chapter gifts", VirtualCurrencyFrom::END_CHAPTER, ChaptersFinished},
+    {"deals of Black Friday", VirtualCurrencyFrom::BLACK_FRIDAY,
+     [] { return kDeals - BlackFridayDeals::CanClaimFree() - BlackFridayDeals::CanBuyItem(); }},
     {"scratch tickets", VirtualCurrencyFrom::SHOP_COIN,
      [] { return kTickets - DailyShoppingReward::CanEarnStarShopNewDay(); }},
     {"jars of extra words", VirtualCurrencyFrom::EXTRA_WORD, JarsEmptied},
@@ -212,6 +216,18 @@ void Welcome(Stage& stage) {
     stage.Do("dialog VipRewardSignUpDialog");
     stage.Tap("vip_reward_sign_up_dialog/claimButton");
     stage.Wait(Random::Range(0.0f, 3.0f));
+}
+
+void TakeDeals(Stage& stage) {
+    if (!BlackFridayDeals::CanClaimFree() && !BlackFridayDeals::CanBuyItem()) {
+        kDeals += 2;
+        Prefs::Column1Black = Random::Range(0, 4);
+        Prefs::Column2Black = Random::Range(0, 10);
+    }
+    stage.Wait(0.1f);
+    MonoUtils::MoveReward(BlackFridayDeals::ClaimFree(), {});
+    MonoUtils::MoveReward(BlackFridayDeals::BuyProduct(), {});
+    stage.Wait(Random::Range(0.0f, 1.0f));
 }
 
 void RubTicket(Stage& stage) {
@@ -361,6 +377,7 @@ void Earn(Stage& stage, const std::string& noted) {
         FillJar(stage);
         TakeGifts(stage);
         RubTicket(stage);
+        TakeDeals(stage);
         Welcome(stage);
         BuyCoins(stage);
         TakeEventGifts(stage);

@@ -11,6 +11,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/promotion_controller.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -57,7 +58,7 @@ constexpr Target kTargets[] = {
     {DialogType::saveProgressDialog},
     {DialogType::VipDialog},
     {DialogType::VipBenefit},
-    {DialogType::Promotion},
+    {DialogType::Promotion, PromotionController::IsCanShow},
     {DialogType::ProfileInfoDialog},
     {DialogType::TeamsDialog},
     {DialogType::TournamentRankDialog},

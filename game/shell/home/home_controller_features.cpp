@@ -12,6 +12,7 @@
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
+#include "game/monetization/promotion_controller.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -76,7 +77,7 @@ void HomeController::FollowChanges() {
 void HomeController::ShowFeatures() {
     const int newest = NewestLevel();
     dailyRewardButton->SetActive(IsBuilt(DialogType::DailyReward));
-    promotionButton->SetActive(IsBuilt(DialogType::Promotion));
+    promotionButton->SetActive(PromotionController::IsCanShow());
     spinButton->SetActive(IsBuilt(DialogType::LuckySpin) && newest >= Const::LEVEL_UNLOCK_SPIN);
     questButton->SetActive(IsBuilt(DialogType::AchivementDialog) &&
                            newest >= Const::LEVEL_UNLOCK_QUEST);

@@ -1,0 +1,116 @@
+#include "game/monetization/black_friday_sale_dialog.h"
+
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/button.h"
+#include "game/locale/data_multi_language.h"
+#include "game/monetization/ads_controller.h"
+#include "game/monetization/black_friday_deals.h"
+#include "game/monetization/deal_slip.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_panel.h"
+#include "game/state/const.h"
+#include "game/ui/mono_utils.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(BlackFridaySaleDialog, Dialog, timeText, free, item, portrait)
+
+namespace {
+
+constexpr float kSlipsWidth = 496;
+constexpr float kBetweenSlips = 14;
+
+using Deals = BlackFridayDeals;
+
+void ShowGoods(DealSlip& slip, const Deals::Deal& deal) {
+    slip.picture->SetPicture(MonoUtils::ChooseMaterial(deal.kind));
+    slip.value->SetText(Join("X", deal.amount));
+}
+
+void ShowPrice(DealSlip& slip, int coins) {
+    slip.buyButton->SetFace("ui/button_amber");
+    slip.buyButton->textColor = Color::Hex(0x3B3A4A);
+    slip.buyButton->SetSign("icons/coin_on_color");
+    slip.buyButton->SetText(Join(coins));
+}
+
+}   // namespace
+
+void BlackFridaySaleDialog::OnStart() {
+    Dialog::OnStart();
+    panel->ribbon->SetFace("ui/ribbon_night");
+    // A portrait is sold where it can be worn.
+    const bool hasPortrait = DialogController::IsBuilt(DialogType::ProfileSettingDialog);
+    portrait->SetActive(hasPortrait);
+    portrait->picture->size = {116, 116};
+    portrait->picture->position.y -= 20;
+    portrait->picture->SetPicture(Join("avatars/avatar_", Const::ID_AVATAR_BLACK_FRIDAY));
+    const int slips = hasPortrait ? 3 : 2;
+    for (auto& slip : {free, item, portrait})
+        slip->size.x = (kSlipsWidth - kBetweenSlips * (slips - 1)) / slips;
+    item->offer->Show();
+    free->buyButton->SetText(Text::Key("free"));
+    ShowPrice(*portrait, Deals::kAvatarPrice);
+    Listen(free->buyButton->click, [this] { ClaimFree(); });
+    Listen(item->buyButton->click, [this] { BuyProduct(); });
+    Listen(portrait->buyButton->click, [this] { BuyAvatar(); });
+    CallEvery("UpdateTime", 1, 1, [this] { UpdateTime(); });
+    UpdateTime();
+    AdsController::HideBanner();
+    MonoUtils::SetIndicatorGold_PlayerUp();
+}
+
+void BlackFridaySaleDialog::OnDialogCompleteClosed() {
+    AdsController::ShowBanner();
+}
+
+void BlackFridaySaleDialog::InitDailyDeal() {
+    ShowGoods(*free, Deals::GetItemFree());
+    const Deals::Deal deal = Deals::GetItemBuy();
+    ShowGoods(*item, deal);
+    ShowPrice(*item, deal.cost);
+    item->offer->SetText(DataMultiLanguage::Get("shopDialog_sale_off", deal.offer));
+    UpdateButtonState();
+}
+
+void BlackFridaySaleDialog::UpdateButtonState() {
+    free->ShowSold(!Deals::CanClaimFree());
+    item->ShowSold(!Deals::CanBuyItem());
+    portrait->ShowSold(!Deals::CanBuyAvatar());
+}
+
+void BlackFridaySaleDialog::UpdateTime() {
+    auto& session = *DialogControllerNew::instance;
+    if (!session.CheckTimeShowSale(DialogType::BlackFridaySaleDialog)) {
+        CancelCalls("UpdateTime");
+        return Close();
+    }
+    const DateTime now = session.ExactDateTimeLocal();
+    if (shownDay_ != now.Date()) {
+        shownDay_ = now.Date();
+        InitDailyDeal();
+    }
+    const double left = shownDay_.AddDays(1).SecondsSince(now);
+    timeText->SetText(DialogControllerNew::FormatTimeEventButton(static_cast<int>(left)));
+}
+
+void BlackFridaySaleDialog::ClaimFree() {
+    MonoUtils::MoveReward(Deals::ClaimFree(),
+                          {.from = free->buyButton->WorldPosition(), .lowersCounter = false});
+    UpdateButtonState();
+}
+
+void BlackFridaySaleDialog::BuyProduct() {
+    const int bought = Deals::BuyProduct();
+    if (bought == 0) return Toast::ShowMessage(Text::Key("notEnoughCoins"));
+    MonoUtils::MoveReward(bought,
+                          {.from = item->buyButton->WorldPosition(), .lowersCounter = false});
+    UpdateButtonState();
+}
+
+void BlackFridaySaleDialog::BuyAvatar() {
+    if (!Deals::BuyAvatar()) return Toast::ShowMessage(Text::Key("notEnoughCoins"));
+    UpdateButtonState();
+}
