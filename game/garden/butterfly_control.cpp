@@ -127,8 +127,10 @@ void ButterflyControl::MoveWithNearPoints(Vec2 world) {
     std::ranges::sort(near, {}, [&](int point) { return Distance(points_[point], finger); });
     std::vector<ButterflyMove*> called = Butterflies();
     Random::shared.Shuffle(std::span(called));
-    for (size_t i = 0; i < std::min(near.size(), called.size()); ++i)
+    for (size_t i = 0; i < std::min(near.size(), called.size()); ++i) {
         Send(*called[i], near[i], 4);
+        called[i]->stepsMove = 0;   // There it stays a while.
+    }
 }
 
 void ButterflyControl::OnNameButterInGarden() {

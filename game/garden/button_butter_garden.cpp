@@ -14,11 +14,14 @@ namespace {
 
 using Garden = ButterfliesGardenController;
 
+constexpr float kFullButDone = 0.999f;   // A whole ring, and nothing to call for.
+
 // As it was so many cocoons ago: before they completed a butterfly, it didn't wait.
 ProgressRing::State StateBefore(int cocoons) {
     const int collected = Garden::GetCocoonCollected() - cocoons;
     const int waiting = collected / Garden::kCocoonsOfButterfly - Garden::GetCurrentClaim();
-    if (waiting > 0 || Garden::IsCollectFullButter()) return {.share = 1, .gifts = waiting};
+    if (waiting > 0) return {.share = 1, .gifts = waiting};
+    if (Garden::IsCollectFullButter()) return {.share = kFullButDone};
     return {.share = static_cast<float>(collected % Garden::kCocoonsOfButterfly) /
                      Garden::kCocoonsOfButterfly};
 }

@@ -64,7 +64,7 @@ void GardensMenu::OnHarvestAllClick() {
         if (Harvest::CanHarvest(garden)) return;   // Without a network.
         harvested.emplace_back(garden, amount);
     }
-    Run(ShowHarvest(harvested));
+    if (!harvested.empty()) Run(ShowHarvest(harvested));
 }
 
 Routine GardensMenu::ShowHarvest(std::vector<std::pair<int, int>> harvested) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/component.h"
+#include "game/garden/garden_panel.h"
 
 class Button;
 class Picture;
@@ -8,15 +8,13 @@ class Slider;
 
 // Shows over the garden what its habitat will look like next: it gains its colours with the
 // butterflies.
-class HabitatDialog : public Component {
+class HabitatDialog : public GardenPanel {
 public:
-    Ref<Component> content;
     Ref<Picture> picture;
     Ref<Component> veiled;   // Still to come.
     Ref<Slider> slider;
 
     void ShowDialog(int garden);
-    void Close();
 
     void OnFrame() override;
 };

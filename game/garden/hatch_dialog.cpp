@@ -8,12 +8,11 @@
 #include "game/garden/butterfly_figure.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(HatchDialog, Component, content, background, cocoon, rays, sparkles, born, btnHatch,
+SCENE_CLASS(HatchDialog, GardenPanel, background, cocoon, rays, sparkles, born, btnHatch,
             hatchAllBtn, count, HatchClick, HatchAllClick)
 
 namespace {
 
-constexpr float kComes = 0.3f, kLeaves = 0.18f;   // Seconds.
 constexpr float kStirs = 0.3f;
 constexpr float kUnfolds = 0.4f;
 constexpr float kAdmired = 0.5f;
@@ -22,7 +21,7 @@ constexpr float kSways = 3;   // Degrees.
 }   // namespace
 
 void HatchDialog::ShowDialog(int garden, int type, int waiting) {
-    Show();
+    Come();
     cocoon_ = Join("butterflies/cocoon_", type + 1);
     background->SetPicture(Join("gardens/hatch_", garden + 1));
     cocoon->SetPicture(cocoon_);
@@ -34,9 +33,6 @@ void HatchDialog::ShowDialog(int garden, int type, int waiting) {
     hatchAllBtn->SetActive(waiting > 1);
     count->SetText(std::to_string(waiting));
 
-    FadeTo(*this, 1, kComes / 2);
-    content->scale = {1, 1};
-    ScaleTo(*content, 0.86f, kComes).With(Ease::OutBack).From();
     cocoon->rotation = -kSways;
     RotateTo(*cocoon, kSways, 1.6f).With(Ease::InOutSine).Repeat(-1, true);
 }
@@ -64,5 +60,5 @@ Routine HatchDialog::Open() {
 
 void HatchDialog::Close() {
     born->Hide();
-    FadeTo(*this, 0, kLeaves).Then([this] { Hide(); });
+    GardenPanel::Close();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/component.h"
+#include "game/garden/garden_panel.h"
 
 class Button;
 class ButterflyFigure;
@@ -9,9 +9,8 @@ class Picture;
 class Plate;
 
 // A cocoon that can be opened, over the garden. What a touch does is up to `hatch`; this shows it.
-class HatchDialog : public Component {
+class HatchDialog : public GardenPanel {
 public:
-    Ref<Component> content;
     Ref<Picture> background;
     Ref<Picture> cocoon;
     Ref<Picture> rays;
@@ -24,8 +23,8 @@ public:
     Signal<bool> hatch;   // Whether all of them.
 
     void ShowDialog(int garden, int type, int waiting);
-    Routine Open();   // Until the butterfly is there.
-    void Close();     // It has left.
+    Routine Open();          // Until the butterfly is there.
+    void Close() override;   // It has left.
 
     void HatchClick() { hatch(false); }
     void HatchAllClick() { hatch(true); }

@@ -10,12 +10,11 @@
 #include "game/locale/data_multi_language.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(MergeDialog, Component, content, message, footer, pair, pairStars, arrowMerge, merged,
+SCENE_CLASS(MergeDialog, GardenPanel, message, footer, pair, pairStars, arrowMerge, merged,
             mergedStars, sparkles, mergeButton, mergeAllButton, MergeClick, MergeAllClick)
 
 namespace {
 
-constexpr float kComes = 0.3f, kLeaves = 0.18f;   // Seconds.
 constexpr float kMeet = 0.4f;
 constexpr float kAdmired = 0.7f;
 
@@ -24,7 +23,7 @@ constexpr std::string_view kSizes[] = {"butterfly_small", "butterfly_medium", "b
 }   // namespace
 
 void MergeDialog::ShowDialog(int garden, int type, int tier, bool hasMore) {
-    Show();
+    Come();
     const std::string& name = ButterfliesGardenController::GetDefaultName(type, garden);
     message->SetText("2 × " + DataMultiLanguage::Get(kSizes[tier], name));
     footer->SetText(DataMultiLanguage::Get(kSizes[tier + 1], name));
@@ -40,10 +39,6 @@ void MergeDialog::ShowDialog(int garden, int type, int tier, bool hasMore) {
     arrowMerge->Show();
     mergeButton->Show();
     mergeAllButton->SetActive(hasMore);
-
-    FadeTo(*this, 1, kComes / 2);
-    content->scale = {1, 1};
-    ScaleTo(*content, 0.86f, kComes).With(Ease::OutBack).From();
 }
 
 Routine MergeDialog::Unite() {
@@ -73,5 +68,5 @@ Routine MergeDialog::Unite() {
 
 void MergeDialog::Close() {
     merged->Hide();
-    FadeTo(*this, 0, kLeaves).Then([this] { Hide(); });
+    GardenPanel::Close();
 }

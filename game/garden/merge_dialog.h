@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/component.h"
+#include "game/garden/garden_panel.h"
 
 class Button;
 class ButterflyFigure;
@@ -11,9 +11,8 @@ class Particles;
 
 // Two butterflies that can become a larger one, over the garden. What a touch does is up to
 // `merge`; this shows it.
-class MergeDialog : public Component {
+class MergeDialog : public GardenPanel {
 public:
-    Ref<Component> content;
     Ref<Label> message;
     Ref<Label> footer;
     std::vector<Ref<ButterflyFigure>> pair;
@@ -28,8 +27,8 @@ public:
     Signal<bool> merge;   // Whether all of them.
 
     void ShowDialog(int garden, int type, int tier, bool hasMore);
-    Routine Unite();   // Until the larger one is there.
-    void Close();      // It has left.
+    Routine Unite();         // Until the larger one is there.
+    void Close() override;   // It has left.
 
     void MergeClick() { merge(false); }
     void MergeAllClick() { merge(true); }

@@ -8,24 +8,20 @@
 #include "game/garden/butterfly_figure.h"
 #include "game/ui/toast.h"
 
-SCENE_CLASS(PersonalizeDialog, Component, content, butterflyAvatar, inputField, Confirm, Close)
+SCENE_CLASS(PersonalizeDialog, GardenPanel, butterflyAvatar, inputField, Confirm)
 
 namespace {
 
-constexpr int kShortest = 3;                      // UTF-16 units.
-constexpr float kComes = 0.3f, kLeaves = 0.18f;   // Seconds.
+constexpr int kShortest = 3;   // UTF-16 units.
 
 }   // namespace
 
 void PersonalizeDialog::ShowDialog(int type, int garden) {
-    Show();
+    Come();
     type_ = type;
     garden_ = garden;
     butterflyAvatar->SetKind(garden, type);
     inputField->SetText(ButterfliesGardenController::GetName(type, garden));
-    FadeTo(*this, 1, kComes / 2);
-    content->scale = {1, 1};
-    ScaleTo(*content, 0.86f, kComes).With(Ease::OutBack).From();
 }
 
 // Without a name it has its kind's again.
@@ -42,5 +38,5 @@ void PersonalizeDialog::Confirm() {
 
 void PersonalizeDialog::Close() {
     inputField->Unfocus();
-    FadeTo(*this, 0, kLeaves).Then([this] { Hide(); });
+    GardenPanel::Close();
 }

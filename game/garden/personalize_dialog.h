@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/core/component.h"
+#include "game/garden/garden_panel.h"
 
 class ButterflyFigure;
 class TextField;
 
 // Gives a large butterfly a name, over the collection.
-class PersonalizeDialog : public Component {
+class PersonalizeDialog : public GardenPanel {
 public:
-    Ref<Component> content;
     Ref<ButterflyFigure> butterflyAvatar;
     Ref<TextField> inputField;
 
@@ -16,7 +15,7 @@ public:
 
     void ShowDialog(int type, int garden);
     void Confirm();
-    void Close();
+    void Close() override;
 
 private:
     int type_ = 0;

@@ -8,11 +8,14 @@
 #include "game/garden/butterfly_garden_collection_dialog.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/garden/butterfly_move.h"
+#include "game/garden/gardens_menu.h"
 #include "game/garden/hatch_dialog.h"
 #include "game/garden/merge_dialog.h"
 #include "game/garden/personalize_dialog.h"
+#include "game/play/items/icon_event.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/const.h"
+#include "game/state/cutils_play.h"
 #include "game/state/prefs_garden.h"
 #include "tests/test_stage.h"
 
@@ -31,7 +34,7 @@ struct VisitStage : TestStage {
         Scenes::Load(Const::INDEX_SCENE_HOME);
         Frames(2);
     }
-    ButterflyGardenCollectionDialog& Open() {
+    ButterflyGardenCollectionDialog& OpenGarden() {
         DialogController::instance->ShowDialog(DialogType::ButterflyGardenDialog,
                                                DialogShow::REPLACE_CURRENT);
         Step(1);
@@ -46,7 +49,7 @@ TEST(GardenVisit, OffersWhatWaitsOneAfterTheOther) {
     Garden::UpdateCocoonCollect(7 * Garden::kCocoonsOfButterfly);
     for (int i = 0; i < 4; ++i)
         Garden::AddListClaim(2);
-    auto& garden = stage.Open();
+    auto& garden = stage.OpenGarden();
     EXPECT_TRUE(garden.hatchDialog->ActiveSelf());
     garden.hatchDialog->btnHatch->Press();
     garden.hatchDialog->HatchClick();   // A second finger.
@@ -70,13 +73,13 @@ TEST(GardenVisit, OffersWhatWaitsOneAfterTheOther) {
 TEST(GardenVisit, CanEndAtAnyTime) {
     VisitStage stage;
     Garden::UpdateCocoonCollect(3 * Garden::kCocoonsOfButterfly);
-    auto& garden = stage.Open();
+    auto& garden = stage.OpenGarden();
     garden.hatchDialog->btnHatch->Press();
     garden.closeButton->Press();
     stage.Step(1);
     EXPECT_FALSE(DialogController::instance->IsDialogShowing());
     EXPECT_EQ(Garden::GetNumWaiting(), 2);
-    EXPECT_TRUE(stage.Open().hatchDialog->ActiveSelf());
+    EXPECT_TRUE(stage.OpenGarden().hatchDialog->ActiveSelf());
 }
 
 TEST(GardenVisit, LeavesEachButterflyAPlaceAwayFromTheButtons) {
@@ -116,4 +119,26 @@ TEST(GardenVisit, NamesLargeButterflies) {
         EXPECT_EQ(Garden::GetName(2, 0), c.name);
         EXPECT_EQ(dialog.ActiveSelf(), !c.closes);
     }
+}
+
+TEST(GardensMenu, HarvestsAllGardensAtOnce) {
+    VisitStage stage;
+    for (int garden : {0, 3, 5})
+        Garden::AddListClaim(0, garden);
+    for (int garden = 0; garden < 7; ++garden)
+        Prefs::LastButterflyCollect[garden] = "2026-12-25 08:00:00";
+    ButterflyHarvestController::CheckHarvest();
+    auto& menu = stage.Open<GardensMenu>("gardens_menu");
+    stage.Step(0.5f);
+    const int score = CUtils::GetScoreUser();
+    Http::offline = true;
+    menu.selectAllButton->Press();
+    EXPECT_EQ(CUtils::GetScoreUser(), score);
+    Http::offline = false;
+    menu.selectAllButton->Press();
+    menu.OnHarvestAllClick();   // A second finger.
+    EXPECT_EQ(CUtils::GetScoreUser(), score + 15);
+    stage.Step(3);
+    EXPECT_EQ(menu.harvestLabel->block->label->ShownText(), "15");
+    EXPECT_FALSE(menu.selectAllButton->ActiveSelf());
 }

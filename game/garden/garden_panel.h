@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+// A panel of a garden's dialog: it lies over that, and comes and goes as dialogs do.
+class GardenPanel : public Component {
+public:
+    Ref<Component> content;
+
+    void Come();
+    virtual void Close();
+};
