@@ -95,15 +95,14 @@ void WayVipPuzzle::Draw(Canvas& canvas) {
     const int last = std::min({static_cast<int>(lowest / list.kStep) + 2, shown,
                                Blocks() * ScrollViewLevelSelectVipPuzzle::kLevels - 1});
 
-    std::vector<Vec2> places;
-    for (int level = first; level <= std::min(last, scene.levelUnlock); ++level)
-        places.push_back(at(level));
-    if (places.size() > 1) {
-        const std::vector<Vec2> way = SmoothPath(places, kPieces);
-        for (const Band& band : kLight) {
+    // Level by level: what lies at the list's fading edge takes much longer to draw.
+    for (const Band& band : kLight) {
+        for (int level = first; level < std::min(last, scene.levelUnlock); ++level) {
+            const Vec2 places[] = {at(level - 1), at(level), at(level + 1), at(level + 2)};
+            const std::vector<Vec2> way = SmoothPath(places, kPieces / 2);
             std::vector<RibbonPoint> points;
-            for (Vec2 point : way)
-                points.push_back({point, band.width, band.color});
+            for (int i = kPieces - 1; i < 2 * kPieces; ++i)   // The middle one of three parts.
+                points.push_back({way[i], band.width, band.color});
             DrawRibbon(canvas, points, false);
         }
     }

@@ -1,13 +1,23 @@
+#include <ctime>
+
 #include "engine/core/scenes.h"
 #include "engine/draw/canvas.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
+#include "game/state/prefs_modes.h"
 #include "game/vip/scroll_view_level_select_vip_puzzle.h"
 #include "game/vip/select_level_vip_puzzle_controller.h"
 #include "tests/bench/bench.h"
 #include "tests/test_stage.h"
 
 namespace {
+
+// What this thread has worked, whatever else the machine does.
+double Worked() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
 
 // The map of somebody who has solved all packs, from end to end. Without the pixels, as on a
 // graphics card.
@@ -16,6 +26,7 @@ Benchmark packs{
         TestStage stage;
         Canvas canvas;
         ConfigController::SetLevelMaxReachedVip(ConfigController::TotalLevelInGameVipPuzzle - 1);
+        Prefs::IsShowIntrolVipPuzzle = true;
         const auto frame = [&] {
             stage.Frames(1);
             canvas.DrawTree(stage.TheWorld().Root());
@@ -34,7 +45,9 @@ Benchmark packs{
         std::vector<double> times;
         for (int i = 0; i <= kFrames; ++i) {
             list.SetScrollPosition({0, 1 - static_cast<float>(i) / kFrames});
-            times.push_back(Benchmark::Milliseconds(frame, 1, 1));
+            const double before = Worked();
+            frame();
+            times.push_back(Worked() - before);
         }
         std::ranges::sort(times);
         Benchmark::Print("a frame on the way through all puzzles", times[times.size() / 2], "ms",

@@ -12,6 +12,7 @@
 #include "game/state/const_tables.h"
 #include "game/state/file_manager.h"
 #include "game/state/prefs_guides.h"
+#include "game/state/prefs_modes.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "platform/services.h"
 
@@ -77,6 +78,7 @@ void AssetBundleController::Follow(int scene) {
                 ReadCustomBackground([this](Sprite own) { customBackground_ = std::move(own); });
             return CallLater("FetchBG", kFirstPicture, [this] { FetchBG(); });
         case Const::INDEX_SCENE_HOME:
+            if (Prefs::IsShowIntrolVipPuzzle) Texture::Prepare({std::string(kPackMap)});
             FetchBgVip();
             return FetchBG();
         case Const::INDEX_SCENE_MAIN:
@@ -87,6 +89,7 @@ void AssetBundleController::Follow(int scene) {
             return FetchBG();
         case Const::INDEX_SCENE_MAIN_VIP_PUZZLE:
             chapter_.next = {};
+            Texture::Prepare({std::string(kPackMap)});   // All ways lead there.
             return FetchBgVip();
         case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
             return mainBgSprRen->ChangeTo(Texture::Get(kPackMap), 0);
