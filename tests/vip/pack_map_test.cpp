@@ -95,6 +95,22 @@ TEST(PackGuide, ExplainsTheStarredLettersOnceAndLetsThePlayerDraw) {
     }
 }
 
+// The number is only kept: no puzzle is locked by it.
+TEST(PackDay, BringsNewPuzzlesOncePerCalendarDay) {
+    TestStage stage(DateTime::Of(2026, 12, 22, 22));
+    VipPuzzleController::CheckForNewDayByStartOrPause();
+    EXPECT_FALSE(Prefs::NumUnlockedVipPuzzleForWeek.Exists());
+    Prefs::IsShowIntrolVipPuzzle = true;
+    VipPuzzleController::CheckForNewDayByStartOrPause();
+    EXPECT_EQ(Prefs::NumUnlockedVipPuzzleForWeek, 5);
+    Prefs::NumUnlockedVipPuzzleForWeek = 0;
+    VipPuzzleController::CheckForNewDayByStartOrPause();
+    EXPECT_EQ(Prefs::NumUnlockedVipPuzzleForWeek, 0);
+    Clock::SetNow(DateTime::Of(2026, 12, 23, 7));
+    VipPuzzleController::CheckForNewDayByStartOrPause();
+    EXPECT_EQ(Prefs::NumUnlockedVipPuzzleForWeek, 1);
+}
+
 TEST(PackMusic, PlaysAChosenTrackAtOnceAlsoOutOfSilence) {
     TestStage stage;
     Prefs::IndexMusicItemVipSelected = 2;
