@@ -9,9 +9,16 @@
 #include "engine/store/files.h"
 #include "engine/store/preference_store.h"
 #include "game/locale/language_control.h"
+#include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
 #include "platform/ads.h"
 #include "platform/content_server.h"
+
+// While it lives, no dialog opens by itself.
+struct NoPrompts {
+    NoPrompts() { Prompts::areOn = false; }
+    ~NoPrompts() { Prompts::areOn = true; }
+};
 
 // An empty screen on made-up time, for tests of real components: no window, no sleeping. The player
 // is new, and what is saved goes to a folder that ends with the stage.

@@ -4,7 +4,11 @@
 #include "game/level_flow/piggy_event.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/shell/prompts.h"
+#include "game/state/cutils_play.h"
 #include "game/state/prefs_events.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/feature_button.h"
+#include "game/ui/guides/guide_veil.h"
 
 namespace {
 
@@ -31,6 +35,32 @@ constexpr Prompt<WinDialog> kWinPrompts[] = {
     {.dialog = DialogType::piggyBankDialog,
      .isDue = [](const WinDialog&) { return PiggyEvent::IsOfferDue(); },
      .opens = [](WinDialog&) { PiggyEvent::NoteOffer(); }},
+    {.isDue =
+         [](const WinDialog& panel) {
+             return panel.questButton->Active() && !CUtils::GetIsShowFirstGuildeQuest();
+         },
+     .opens =
+         [](WinDialog& panel) {
+             CUtils::SetIsShowFirstGuildeQuest(true);
+             auto& guide = panel.Spawn<GuideVeil>("guide_veil");
+             guide.AskFor(*panel.questButton, Text::Key("guideQuest"));
+         }},
+    {.dialog = DialogType::AchivementDialog,
+     .isDue =
+         [](const WinDialog& panel) {
+             return panel.questButton->Active() && Prefs::FirstDoneQuest == 1;
+         },
+     .opens =
+         [](WinDialog&) {
+             Prefs::FirstDoneQuest = 2;
+             Prefs::IsAutoOpenQuest = true;
+         }},
+    {.dialog = DialogType::BrainMaster,
+     .isDue =
+         [](const WinDialog& panel) {
+             return panel.brainMasterButton->Active() && Prefs::FirstShowBrainMaster == 0;
+         },
+     .opens = [](WinDialog&) { Prefs::FirstShowBrainMaster = 1; }},
 };
 
 }   // namespace

@@ -174,12 +174,6 @@ void DialogControllerNew::ResetParametersForNewDay() {
     CUtils::SetIsShowBeeShopDialogInDay(false);
     MemoryManager::onLowMemory = false;
     ButterflyHarvestController::ResetButterflyHarvestTimer();
-
-    Prefs::TotalWordsBrainMaster = 0;
-    Prefs::CurrentStepBrainMaster = 0;
-    Prefs::WordsGetBrainMasterInLevel = 0;
-    Prefs::BrainMasterLevelRemaining = 2;
-    Prefs::TimeBrainX2 = DateTime{};
 }
 
 void DialogControllerNew::ResetParametersForNewSession() {

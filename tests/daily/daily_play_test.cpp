@@ -156,6 +156,7 @@ TEST(DailyScene, AFullBoardThatWasKeptEndsItsDayAtOnce) {
 }
 
 TEST(DailyScene, AMissingLevelLeadsHome) {
+    const NoPrompts quiet;
     DailyStage stage(DateTime::Of(2000, 1, 1));
     EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_HOME);
     EXPECT_FALSE(DialogController::instance->IsDialogShowing());

@@ -103,6 +103,7 @@ TEST(Home, HasRoomForEverything) {
 
 // Whatever was replayed last, and whatever else is pressed on the way out.
 TEST(Home, StartsTheLevelThatItNames) {
+    const NoPrompts quiet;
     TestStage stage;
     Prefs::currentLevel = 3;
     HomeController& home = OpenHome(stage, 50);
@@ -152,6 +153,7 @@ TEST(Home, GivesGiftsAndNewsOneAfterTheOther) {
 }
 
 TEST(DeepLink, OpensWhatIsFreeOrDue) {
+    const NoPrompts quiet;
     struct Case {
         const char* url;
         const char* dialog;   // "" for none.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
+#include "game/analytics/analytics_remote.h"
 #include "game/monetization/banner_sale.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -83,7 +84,7 @@ TEST(Day, EndsAtMidnightWithTheGameOpen) {
     EXPECT_EQ(Prefs::NumLuckySpin.Get(), 0);
     stage.Step(3);
     stage->CheckComeBackReady();
-    EXPECT_EQ(Prefs::NumLuckySpin.Get(), 1);
+    EXPECT_EQ(Prefs::NumLuckySpin.Get(), Analytics::RewardSpinDailyFree);
 }
 
 TEST(Session, BeginsAnewAfterHalfAnHourAway) {

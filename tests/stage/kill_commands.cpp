@@ -5,8 +5,10 @@
 #include "engine/core/random.h"
 #include "engine/core/scenes.h"
 #include "game/daily/daily_challenge_controller.h"
+#include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/countdown_gift.h"
+#include "game/events/ladder/brain_master.h"
 #include "game/events/special_event.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/chapter_gift.h"
@@ -92,6 +94,15 @@ int ButterfliesHatched() {
     return hatched;
 }
 
+// Some pay several things, and some nothing.
+int StepsClimbed() {
+    int paid = 0;
+    for (int step = 0; step < BrainMaster::Step(); ++step)
+        for (const BrainMaster::Reward& reward : BrainMaster::RewardsOf(step))
+            paid += !reward.doubles;
+    return paid;
+}
+
 constexpr Pref<int> kReturns{"kill_test_returns", 0};   // Of the player, after some days.
 
 constexpr Pref<int> kDays{"kill_test_days", 0};   // With all gifts of a weekday's event,
@@ -137,6 +148,8 @@ constexpr Source kSources[] = {
      [] { return Prefs::CurrentWordSpellingLevel.Get(); }},
     {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
      [] { return -CUtils::GetCurrentSpinMiniGame(); }},
+    {"quests", VirtualCurrencyFrom::QUEST, [] { return Prefs::QuestClaimInDay.Get(); }},
+    {"steps of the word ladder", VirtualCurrencyFrom::BRAIN_MASTER, StepsClimbed},
     {"returns, with coins and a hint", VirtualCurrencyFrom::COMEBACK_GIFT,
      [] { return 2 * (kReturns - !Prefs::IsClaimComeBack); }},
     {"gifts of keys", VirtualCurrencyFrom::COUNTDOWN, [] { return kKeyGifts.Get(); }},
@@ -387,6 +400,11 @@ void Earn(Stage& stage, const std::string& noted) {
         FillGarden(stage);
         WordSpellingQuiz::Answer(true);
         MiniGameEvent::Spin();
+        const QuestEventDaily quest = AchievementController::GetTaskInProgress().front();
+        CUtils::SetProgressItemQuest(quest, 10'000);
+        AchievementController::ClaimStep(quest);
+        Prefs::TotalWordsBrainMaster += 30;
+        BrainMaster::Claim();
         stage.Do("levels 1");
         PlayPacks(stage);
         if (Random::Range(0, 3) == 0) Note(noted);

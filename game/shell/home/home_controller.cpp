@@ -5,7 +5,6 @@
 #include "game/analytics/analytics_online.h"
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/analytics_user.h"
-#include "game/events/brain_master_button.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/monetization/banner_sale.h"
@@ -32,13 +31,12 @@ SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, r
             bottomBlock, blockInput, guide, playButton, modes, btnSelectLevel, btnDaily, dayText,
             monthText, btnVipPuzzle, btnTeam, badgeItem, btnLeaderboard, editProfileButton,
             dailyRewardButton, promotionButton, piggyBankButton, specialSaleButton,
-            titleSpecialSale, blackFridaySaleButton, miniGameButton, trayBlock, spinButton, questButton,
-            brainMasterButton, wordSpellingEventButton, eventButtons,
+            titleSpecialSale, blackFridaySaleButton, miniGameButton, trayBlock, spinButton,
+            questButton, brainMasterButton, wordSpellingEventButton, eventButtons,
             buttonButterflyTournament, duration, OnPlayMainClick, OnPlayDailyPuzzleClick,
-            OnOpenLevelSelectClick, OnClickSelectLevelVipPuzzle, OnOpenAchivementClick,
-            OnShowDailyRewardClick, OnShowPiggyBankDialogClick, ShowSpinDialog, ShowBrainMaster,
-            ShowDialogPromotion, ShowBlackFridaySale, ShowSpecialSale, OnShowLeaderBoard,
-            OnShowEditProfile, OnClickTeamDialog)
+            OnOpenLevelSelectClick, OnClickSelectLevelVipPuzzle, OnShowDailyRewardClick,
+            OnShowPiggyBankDialogClick, ShowSpinDialog, ShowDialogPromotion, ShowBlackFridaySale,
+            ShowSpecialSale, OnShowLeaderBoard, OnShowEditProfile, OnClickTeamDialog)
 
 namespace {
 
@@ -60,7 +58,6 @@ void HomeController::OnStart() {
     auto& config = ConfigController::instance;
     BannerSale::FetchBannerSale();
     config.playMode = PlayMode::MAIN;
-    if (auto* ladder = brainMasterButton->Get<BrainMasterButton>()) ladder->InitStart();
     if (config.cheatDaily) CUtils::SetIsPlayedDailyChalleger(false);
     session.CheckForNewDay(1);   // Begins a new player's first day.
     ButterfliesGardenController::BeginWeek();

@@ -96,11 +96,9 @@ public:
     bool IsLeaving() const;
 
     // Dialogs.
-    void OnOpenAchivementClick();
     void OnShowDailyRewardClick();
     void OnShowPiggyBankDialogClick();
     void ShowSpinDialog();
-    void ShowBrainMaster();
     void ShowDialogPromotion();
     void ShowBlackFridaySale();
     void ShowSpecialSale();

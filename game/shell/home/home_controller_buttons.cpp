@@ -167,11 +167,6 @@ void HomeController::OnClickSelectLevelVipPuzzle(bool isLoadScene) {
     HideUI([] { CUtils::LoadScene(Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE); });
 }
 
-void HomeController::OnOpenAchivementClick() {
-    Sound::PlayButton();
-    Open(DialogType::AchivementDialog);
-}
-
 void HomeController::OnShowDailyRewardClick() {
     Sound::PlayButton();
     Open(DialogType::DailyReward);
@@ -188,10 +183,6 @@ void HomeController::ShowSpinDialog() {
     } else {
         Toast::ShowMessage(Text::Key("iap_text_check_internet"));
     }
-}
-
-void HomeController::ShowBrainMaster() {
-    Open(DialogType::BrainMaster);
 }
 
 void HomeController::ShowDialogPromotion() {

@@ -79,8 +79,6 @@ void HomeController::ShowFeatures() {
     dailyRewardButton->SetActive(IsBuilt(DialogType::DailyReward));
     promotionButton->SetActive(PromotionController::IsCanShow());
     spinButton->SetActive(IsBuilt(DialogType::LuckySpin) && newest >= Const::LEVEL_UNLOCK_SPIN);
-    questButton->SetActive(IsBuilt(DialogType::AchivementDialog) &&
-                           newest >= Const::LEVEL_UNLOCK_QUEST);
     CheckVipPuzzle();
     CheckShowButtonTeam();
     CheckShowBtnMyProfile();

@@ -2,8 +2,8 @@
 
 #include "game/analytics/analytics_online.h"
 #include "game/analytics/analytics_remote.h"
-#include "game/events/quest_button.h"
 #include "game/garden/butterflies_garden_controller.h"
+#include "game/monetization/ads_controller.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
@@ -24,8 +24,10 @@
 namespace {
 
 bool IsDailyRewardDue() {
-    const bool isSwitchedOff = !Analytics::EnableRewardDaily && Prefs::isClaimDailyRewardNewDay;
-    return !DialogControllerNew::instance->isDailyRewardShown && !isSwitchedOff &&
+    // What is left of it wants videos.
+    const bool isTaken = Prefs::isClaimDailyRewardNewDay &&
+                         !(Analytics::EnableRewardDaily && AdsController::IsVideoRewaredReady());
+    return !DialogControllerNew::instance->isDailyRewardShown && !isTaken &&
            !ConfigController::instance.isNewUser;
 }
 
@@ -86,14 +88,12 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
 
     {.isDue =
          [](const HomeController& home) {
-             return home.questButton->Active() && home.questButton->Get<QuestButton>() &&
-                    !CUtils::GetIsShowFirstGuildeQuest();
+             return home.questButton->Active() && !CUtils::GetIsShowFirstGuildeQuest();
          },
      .opens =
          [](HomeController& home) {
-             home.questButton->Raise(Layer::UI, 5);
-             home.questButton->Get<QuestButton>()->ShowGuide();
              CUtils::SetIsShowFirstGuildeQuest(true);
+             home.guide->Point(*home.questButton, Text::Key("guideQuest"));
          }},
 };
 

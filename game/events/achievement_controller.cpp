@@ -1,0 +1,326 @@
+#include "game/events/achievement_controller.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "game/analytics/analytics_events.h"
+#include "game/daily/daily_challenge_controller.h"
+#include "game/events/ladder/brain_master.h"
+#include "game/events/quests/lifetime_quests.h"
+#include "game/monetization/daily_shopping_reward.h"
+#include "game/play/cell.h"
+#include "game/play/play_events.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_quests.h"
+
+SCENE_CLASS(AchievementController, Component)
+
+namespace {
+
+using enum QuestEventDaily;
+
+constexpr int kSteps = 8;
+constexpr int kCoins[] = {5, 10, 15};   // Of the first, the second and all further steps.
+constexpr int kAtOnce = 3;
+constexpr int kFirstTarget = 3;   // Of the very first quest, instead of its own.
+constexpr int kMinute = 60;
+constexpr int kHour = 3600;
+constexpr int kDay = 24 * kHour;
+
+DateTime Midnight() {
+    return Clock::Now().Date().AddDays(1);
+}
+
+int NewestLevel() {
+    return ConfigController::GetLevelMaxReached() + 1;
+}
+
+struct Kind {
+    QuestEventDaily kind;
+    int targets[kSteps];       // A 0 ends the ladder.
+    int testTargets[kSteps];   // Of the test mode.
+    bool (*isPossible)() = [] { return true; };
+};
+
+constexpr Kind kKinds[] = {
+    {PassLevel, {2, 5, 7, 7, 7, 7, 7, 7}, {1, 2, 1, 2, 1, 2, 1, 2}},
+    {PassLevelDaily,
+     {1},
+     {1},
+     [] {
+         const auto& days = DailyChallengeController::instance;
+         return NewestLevel() >= Const::LEVEL_UNLOCK_DAILY_PUZZLE && days &&
+                !days->GetDayData(Clock::Now().Date()).c;
+     }},
+    {PassLevelVip,
+     {1},
+     {1},
+     [] {
+         return NewestLevel() >= Const::LEVEL_START_VIP_PUZZLE &&
+                Scenes::Exists(Const::INDEX_SCENE_MAIN_VIP_PUZZLE);
+     }},
+    {WatchAds, {1, 2, 3, 4, 4, 4, 4, 4}, {1, 2, 1, 2, 1, 2, 1, 2}},
+    {FindWords, {20, 30, 40, 50, 50, 50, 50, 75}, {3, 4, 5, 3, 4, 5, 3, 4}},
+    {FindExtraWords, {2, 3, 4, 5, 6, 6, 6, 6}, {1, 1, 1, 1, 1, 1, 1, 1}},
+    {CollectCalmness, {100, 150, 200, 200, 200, 200, 200, 200}, {5, 6, 5, 6, 5, 6, 5, 6}},
+    {CollectKey,
+     {1, 1, 1, 1, 1, 1, 1, 1},
+     {1, 1, 1, 1, 1, 1, 1, 1},
+     [] { return DialogController::IsBuilt(DialogType::CollectEvent); }},
+    {SpendTime, {10, 15, 20, 20, 20, 20, 20, 20}, {1, 2, 1, 2, 1, 2, 1, 2}},   // Minutes.
+    {ScratchTicket,
+     {1},
+     {1},
+     [] {
+         return DialogController::IsBuilt(DialogType::Shop) &&
+                DailyShoppingReward::CanEarnStarShopNewDay();
+     }},
+};
+
+const Kind& Of(QuestEventDaily kind) {
+    return *std::ranges::find(kKinds, kind, &Kind::kind);
+}
+
+int Target(QuestEventDaily kind, int step) {
+    if (step >= kSteps) return 0;
+    if (kind == PassLevel && step == 0 && !Prefs::IsCompleteGuideAchievement) return kFirstTarget;
+    const Kind& row = Of(kind);
+    return (ConfigController::instance.devTestMode ? row.testTargets : row.targets)[step];
+}
+
+int UnitOf(QuestEventDaily kind) {
+    return kind == SpendTime ? kMinute : 1;   // Play time is stored in seconds.
+}
+
+bool IsOneOf(QuestEventDaily kind, const std::vector<int>& kinds) {
+    return std::ranges::find(kinds, static_cast<int>(kind)) != kinds.end();
+}
+
+std::vector<int> Candidates(const std::vector<int>& without) {
+    std::vector<int> kinds;
+    for (const Kind& row : kKinds)
+        if (!IsOneOf(row.kind, without) && row.isPossible())
+            kinds.push_back(static_cast<int>(row.kind));
+    Random::shared.Shuffle(std::span(kinds));
+    return kinds;
+}
+
+// The first two days have sets of their own; what can't be done makes way.
+std::vector<int> NewKinds() {
+    std::vector<QuestEventDaily> first;
+    if (Prefs::CountResetDailyQuest == 1) {
+        first = {PassLevel, CollectCalmness, SpendTime};
+    } else if (Prefs::CountResetDailyQuest == 2) {
+        first = {CollectCalmness, CollectKey, SpendTime};
+    } else {
+        first = {std::array{PassLevel, FindWords, SpendTime}[Random::Range(0, 3)]};
+    }
+    std::vector<int> kinds;
+    for (QuestEventDaily kind : first)
+        if (Of(kind).isPossible()) kinds.push_back(static_cast<int>(kind));
+    for (int kind : Candidates(kinds))
+        kinds.push_back(kind);
+    kinds.resize(std::min<size_t>(kinds.size(), kAtOnce));
+    return kinds;
+}
+
+// What play tells. Nobody there knows the quests.
+[[maybe_unused]] const int kWords = PlayEvents::onAnswerFound.Connect([](const FoundAnswer& found) {
+    if (found.mode != PlayMode::MINIGAME)
+        AchievementController::UpdateProgressQuestDaily(FindWords);
+});
+[[maybe_unused]] const int kExtraWords = PlayEvents::onExtraWord.Connect(
+    [](const std::string&) { AchievementController::UpdateProgressQuestDaily(FindExtraWords); });
+[[maybe_unused]] const int kKeys = PlayEvents::onBadgeRevealed.Connect([](Cell& cell) {
+    if (cell.Data().badge == TypeCell::BTF)
+        AchievementController::UpdateProgressQuestDaily(CollectKey);
+});
+
+}   // namespace
+
+void AchievementController::OnCreate() {
+    Service::OnCreate();
+    unstoredSeconds_ = 0;
+}
+
+void AchievementController::OnStart() {
+    InitQuestDaily();
+    StartCountTime();
+}
+
+void AchievementController::OnDestroy() {
+    StorePlayTime();
+}
+
+void AchievementController::InitQuestDaily() {
+    if (CUtils::GetDailyQuestItems().empty()) CUtils::SetDailyQuestItems(NewKinds());
+    if (Prefs::TimeNextDailyQuest.Get() == DateTime{}) Prefs::TimeNextDailyQuest = Midnight();
+    UpdateNumAchievement();
+}
+
+void AchievementController::CheckDay() {
+    // A clock that once ran ahead would stop the quests until then.
+    if (SecondsToNextDay() > kDay) Prefs::TimeNextDailyQuest = Midnight();
+    if (SecondsToNextDay() > 0) return;
+    ResetAllDailyQuests();
+    BrainMaster::ResetBrainMaster();
+    onNewDay();
+}
+
+void AchievementController::ResetAllDailyQuests() {
+    for (const Kind& row : kKinds) {
+        CUtils::SetProgressItemQuest(row.kind, 0);
+        CUtils::SetProgressQuestInLevel(row.kind, 0);
+        CUtils::SetIndexQuestUnlock(row.kind, -1);
+        CUtils::SetIndexItemQuest(row.kind, 0);
+    }
+    unstoredSeconds_ = 0;
+    Prefs::FirstDoneQuest = 0;
+    Prefs::QuestClaimInDay = 0;
+    Prefs::CountUnlockDailyQuest = 0;
+    Prefs::TimeNextDailyQuest = DateTime{};
+    Prefs::TimeLimitedFirefly = DateTime{};
+    CUtils::SetDailyQuestItems({});
+    CUtils::SetQuestComplete({});
+    if (NewestLevel() >= kFromLevel) ++Prefs::CountResetDailyQuest;
+    InitQuestDaily();
+}
+
+void AchievementController::StartCountTime() {
+    if (!instance) return;
+    instance->CancelCalls("CountTimePlay");
+    instance->CallEvery("CountTimePlay", 0, 1, [] { instance->CountTimePlay(); });
+}
+
+void AchievementController::StopCountTime() {
+    if (instance) instance->CancelCalls("CountTimePlay");
+    StorePlayTime();
+}
+
+void AchievementController::CountTimePlay() {
+    CheckDay();
+    if (++unstoredSeconds_ >= kMinute) StorePlayTime();
+}
+
+void AchievementController::StorePlayTime() {
+    const int seconds = std::exchange(unstoredSeconds_, 0);
+    if (seconds > 0) UpdateProgressQuestDaily(SpendTime, seconds);
+}
+
+void AchievementController::UpdateProgressQuestDaily(QuestEventDaily kind, int amount) {
+    if (amount <= 0 || NewestLevel() <= kFromLevel || !IsOneOf(kind, CUtils::GetDailyQuestItems()))
+        return;
+    CUtils::SetProgressItemQuest(kind, CUtils::GetProgressItemQuest(kind) + amount);
+    CUtils::SetProgressQuestInLevel(kind, CUtils::GetProgressQuestInLevel(kind) + amount);
+    CheckUnlockTask(kind);
+}
+
+// Each step that was reached is reported once.
+void AchievementController::CheckUnlockTask(QuestEventDaily kind) {
+    if (Prefs::QuestClaimInDay > kStepsADay) return;
+    int left = CUtils::GetProgressItemQuest(kind) / UnitOf(kind);
+    for (int step = CUtils::GetIndexItemQuest(kind); Target(kind, step) > 0; ++step) {
+        left -= Target(kind, step);
+        if (left < 0) return;
+        if (CUtils::GetIndexQuestUnlock(kind) >= step) continue;
+        ++Prefs::CountUnlockDailyQuest;
+        UpdateNumAchievement();
+        if (Prefs::CountUnlockDailyQuest > kStepsADay) return;
+        FirebaseAnalyticsController::CompleteTask(kind);
+        CUtils::SetIndexQuestUnlock(kind, step);
+        if (Prefs::CountUnlockDailyQuest == kStepsADay)
+            FirebaseAnalyticsController::CompleteQuest("dailyQuest");
+    }
+}
+
+void AchievementController::UpdateNumAchievement() {
+    if (Prefs::FirstDoneQuest == 0 && CanClaimDailyQuest()) Prefs::FirstDoneQuest = 1;
+    onNumAchievemntUpdate();
+}
+
+std::vector<QuestEventDaily> AchievementController::GetTaskInProgress() {
+    std::vector<QuestEventDaily> kinds;
+    for (int kind : CUtils::GetDailyQuestItems())
+        kinds.push_back(static_cast<QuestEventDaily>(kind));
+    return kinds;
+}
+
+AchievementController::Quest AchievementController::Get(QuestEventDaily kind) {
+    Quest quest{.step = CUtils::GetIndexItemQuest(kind)};
+    quest.isUsedUp = Target(kind, quest.step) == 0;
+    quest.target = Target(kind, quest.step - quest.isUsedUp);
+    const int progress = CUtils::GetProgressItemQuest(kind);
+    quest.progress = quest.isUsedUp ? quest.target : progress / UnitOf(kind);
+    quest.seen = std::max(0, progress - CUtils::GetProgressQuestInLevel(kind)) / UnitOf(kind);
+    quest.coins = kCoins[std::clamp(quest.step, 0, 2)];
+    return quest;
+}
+
+void AchievementController::Seen(QuestEventDaily kind) {
+    CUtils::SetProgressQuestInLevel(kind, 0);
+}
+
+std::optional<AchievementController::Claim> AchievementController::ClaimStep(QuestEventDaily kind) {
+    const Quest quest = Get(kind);
+    std::vector<int> today = CUtils::GetDailyQuestItems();
+    if (!quest.IsDone() || !IsOneOf(kind, today)) return std::nullopt;
+    Claim claim;
+    claim.ticket = CurrencyController::Owe({.amount = quest.coins,
+                                            .from = VirtualCurrencyFrom::QUEST,
+                                            .valueType = VirtualCurrencyValueType::GAME});
+    CUtils::SetProgressItemQuest(kind,
+                                 CUtils::GetProgressItemQuest(kind) - quest.target * UnitOf(kind));
+    CUtils::SetIndexItemQuest(kind, quest.step + 1);
+    if (kind == PassLevel) Prefs::IsCompleteGuideAchievement = true;
+    Prefs::FirstDoneQuest = 2;
+    ++Prefs::QuestClaimInDay;
+    claim.completesDay = Prefs::QuestClaimInDay == kStepsADay;
+    if (claim.completesDay) Prefs::TimeLimitedFirefly = Clock::Now().AddSeconds(kHour);
+
+    if (Prefs::QuestClaimInDay < kStepsADay && Get(kind).isUsedUp) {
+        std::vector<int> done = CUtils::GetDailyQuestComplete();
+        done.push_back(static_cast<int>(kind));
+        CUtils::SetQuestComplete(done);
+        done.insert(done.end(), today.begin(), today.end());
+        const std::vector<int> others = Candidates(done);
+        if (!others.empty()) {
+            std::ranges::replace(today, static_cast<int>(kind), others.front());
+            CUtils::SetDailyQuestItems(today);
+            claim.next = static_cast<QuestEventDaily>(others.front());
+        }
+    }
+    UpdateNumAchievement();
+    return claim;
+}
+
+bool AchievementController::CanClaimDailyQuest() {
+    return std::ranges::any_of(GetTaskInProgress(),
+                               [](QuestEventDaily kind) { return Get(kind).IsDone(); });
+}
+
+int AchievementController::NumberItemIsClaim() {
+    const auto kinds = GetTaskInProgress();
+    const auto ofToday =
+        std::ranges::count_if(kinds, [](QuestEventDaily kind) { return Get(kind).IsDone(); });
+    const auto once = std::ranges::count_if(LifetimeQuest::All(), [](const LifetimeQuest& quest) {
+        return quest.isDone() && !quest.isClaimed();
+    });
+    return static_cast<int>(ofToday + once);
+}
+
+int AchievementController::SecondsToNextDay() {
+    return static_cast<int>(std::ceil(Prefs::TimeNextDailyQuest.Get().SecondsSince(Clock::Now())));
+}
+
+int AchievementController::SecondsOfFreeBees() {
+    const DateTime end = Prefs::TimeLimitedFirefly;
+    return end == DateTime{} ? 0 : std::max(0, static_cast<int>(end.SecondsSince(Clock::Now())));
+}

@@ -1,0 +1,101 @@
+#include "game/events/daily_gift/daily_reward_dialog_v2.h"
+
+#include <algorithm>
+
+#include "engine/anim/tween.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/button.h"
+#include "game/events/daily_gift/daily_gift.h"
+#include "game/monetization/rewarded_button.h"
+#include "game/ui/mono_utils.h"
+#include "game/ui/sound.h"
+
+SCENE_CLASS(DailyRewardDialogV2, Dialog, dayElementV2s)
+
+namespace {
+
+constexpr float kNextSet = 2.2f;   // Seconds, as are the next ones.
+constexpr float kComes = 0.3f;
+constexpr float kBetween = 0.1f;
+
+}   // namespace
+
+void DailyRewardDialogV2::OnStart() {
+    Dialog::OnStart();
+    MonoUtils::SetIndicatorGold_PlayerUp();
+    for (int i = 0; i < static_cast<int>(dayElementV2s.size()); ++i) {
+        Listen(dayElementV2s[i]->Find<Button>("btnClaim")->click, [this, i] {
+            if (DailyGift::IsFree()) Open(i, true);
+        });
+    }
+    Fill();
+}
+
+void DailyRewardDialogV2::Fill() {
+    gifts_.clear();
+    isOpen_.assign(dayElementV2s.size(), false);
+    for (size_t i = 0; i < dayElementV2s.size(); ++i) {
+        Component& box = *dayElementV2s[i];
+        gifts_.push_back(DailyGift::Draw());
+        auto& gift = *box.Find<Picture>("gift");
+        gift.SetPicture({Join("ui/day_gift_", i + 1)});
+        ScaleTo(gift, 0, kComes).From().With(Ease::OutBack).After(kBetween * static_cast<float>(i));
+    }
+    ShowButtons();
+}
+
+void DailyRewardDialogV2::ShowButtons() {
+    const bool isFree = DailyGift::IsFree();
+    bool hasVideo = false;
+    for (size_t i = 0; i < dayElementV2s.size(); ++i) {
+        Component& box = *dayElementV2s[i];
+        box.Find("opened")->SetActive(isOpen_[i]);
+        box.Find("tick")->SetActive(isOpen_[i]);
+        box.Find("btnClaim")->SetActive(isFree && !isOpen_[i]);
+        Component& video = *box.Find("video");
+        video.SetActive(!isFree && !isOpen_[i]);
+        hasVideo |= video.ActiveSelf();
+    }
+    message->SetActive(isFree || !hasVideo);
+    message->SetKey(isFree ? "dailyReward_message" : "dailyReward_comebackEveryday");
+}
+
+int DailyRewardDialogV2::Asked() const {
+    for (size_t i = 0; i < dayElementV2s.size(); ++i) {
+        if (RewardedButton::pressed &&
+            dayElementV2s[i]->Find<Button>("video")->Get<RewardedButton>() ==
+                RewardedButton::pressed.Get())
+            return static_cast<int>(i);
+    }
+    return -1;
+}
+
+void DailyRewardDialogV2::VideoRewarded(VideoRewardType) {
+    const int box = Asked();
+    if (box >= 0 && !isOpen_[box]) Open(box, false);
+}
+
+std::vector<Grant> DailyRewardDialogV2::VideoPays(VideoRewardType kind) const {
+    const int box = Asked();
+    if (kind != VideoRewardType::DAILY_REWARD || box < 0) return {};
+    return {gifts_[box]};
+}
+
+void DailyRewardDialogV2::Open(int number, bool isFree) {
+    const Grant& gift = gifts_[number];
+    const int ticket = DailyGift::Open(gift, isFree);
+    isOpen_[number] = true;
+
+    Component& box = *dayElementV2s[number];
+    auto& picture = *box.Find<Picture>("gift");
+    picture.SetPicture({Join("ui/day_gift_", number + 1, "_open")});
+    PunchScale(picture, 0.25f, 0.5f, 5);
+    Sound::Play(Sound::Others::OpenGift);
+    box.Find<Label>("amount")->SetText(Join(gift.amount));
+    box.Find<Picture>("kind")->SetPicture({MonoUtils::ChooseMaterial(gift.kind)});
+    ShowButtons();
+    MonoUtils::MoveReward(ticket, {.from = picture.WorldPosition(), .lowersCounter = false});
+    if (std::ranges::find(isOpen_, false) == isOpen_.end()) After(kNextSet, [this] { Fill(); });
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "game/shell/dialog.h"
+#include "game/state/currency_controller.h"
+
+// Three closed boxes: one is free each day, the others open for a video. Then three new ones come.
+class DailyRewardDialogV2 : public Dialog {
+public:
+    std::vector<Ref<Component>> dayElementV2s;
+
+    void OnStart() override;
+    void VideoRewarded(VideoRewardType kind) override;
+    std::vector<Grant> VideoPays(VideoRewardType kind) const override;
+
+private:
+    void Fill();
+    void ShowButtons();
+    void Open(int box, bool isFree);
+    int Asked() const;   // The box whose video was asked for.
+
+    std::vector<Grant> gifts_;
+    std::vector<bool> isOpen_;
+};
