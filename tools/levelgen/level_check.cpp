@@ -78,8 +78,9 @@ bool Spells(std::vector<std::string> pieces, std::string_view word) {
 
 class SetCheck {
 public:
-    SetCheck(const Lexicon& lexicon, Course course, const LevelSet& set)
-        : lexicon_(lexicon), course_(course), set_(set) {}
+    SetCheck(const Lexicon& lexicon, Course course, const LevelSet& set,
+             const std::map<int, LevelJsonData>& chosen)
+        : lexicon_(lexicon), course_(course), set_(set), chosen_(chosen) {}
 
     int Run() {
         for (index_ = 0; index_ < set_.levels; ++index_) {
@@ -116,7 +117,8 @@ private:
     void CheckWords(const std::vector<std::string>& answers) {
         for (const auto& answer : answers) {
             const std::string letters = ToLetters(answer);
-            if (!lexicon_.IsAnswer(letters)) Fault(answer + " is not among the answers");
+            if (!lexicon_.IsAnswer(letters) && !chosen_.contains(index_ + 1))
+                Fault(answer + " is not among the answers");
             if (!lexicon_.IsValid(letters)) Fault(answer + " is not in the dictionary");
             if (lexicon_.IsBlocked(letters)) Fault(answer + " is blocked");
             if (index_ >= kFirstCounted) ++uses_[answer];
@@ -227,6 +229,7 @@ private:
     const Lexicon& lexicon_;
     const Course course_;
     const LevelSet& set_;
+    const std::map<int, LevelJsonData>& chosen_;   // May hold any valid word.
     int index_ = 0;
     int faults_ = 0;
     std::map<std::string, int> uses_;
@@ -238,6 +241,7 @@ private:
 
 }   // namespace
 
-int CheckSet(const Lexicon& lexicon, Course course, const LevelSet& set) {
-    return SetCheck(lexicon, course, set).Run();
+int CheckSet(const Lexicon& lexicon, Course course, const LevelSet& set,
+             const ChosenLevels& chosen) {
+    return SetCheck(lexicon, course, set, chosen.Of(std::string(set.folder))).Run();
 }

@@ -1,14 +1,17 @@
 #include "tools/levelgen/level_replacer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iostream>
 #include <random>
 
 #include "engine/core/letters.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/tools/level_regenerator.h"
+#include "tools/levelgen/chosen_levels.h"
 #include "tools/levelgen/files.h"
 #include "tools/levelgen/letter_order.h"
+#include "tools/levelgen/level_blocks.h"
 #include "tools/levelgen/lexicon.h"
 #include "tools/levelgen/word_rest.h"
 
@@ -45,7 +48,8 @@ public:
     Replacer(const std::filesystem::path& words, const std::string& language, Course course,
              int seed)
         : lexicon_(words, language),
-          regenerator_(ReadBank(words, language)),
+          bank_(ReadBank(words, language)),
+          regenerator_(bank_),
           course_(course),
           random_(seed) {}
 
@@ -56,11 +60,19 @@ public:
         words_.Add(number - 1, answers);
     }
 
-    // Leaves the level as it is when there is no better one.
-    bool Replace(int number, LevelJsonData& level, std::string& failure) {
+    // Leaves the level as it is when there is no better one. `part` is how far the wish has come,
+    // from 0 to 1.
+    bool Replace(int number, LevelJsonData& level, const LevelWish& wish, double part,
+                 std::string& failure) {
         std::string word = level.word;
         auto answers = LowerAnswers(level.answers);
         words_.Remove(number - 1, answers);
+        if (wish.answers > 0) {
+            wordKeys_.Remove(LevelRegenerator::WordKey(word), number);
+            answerKeys_.Remove(LevelRegenerator::AnswerKey(answers), number);
+            answers = Example(wish, part);
+            word = answers.empty() ? "" : answers.front();
+        }
         for (int i = 0; i < kTries; ++i) {
             auto fresh = regenerator_.TryGenerate(number, kDistance, word, answers, wordKeys_,
                                                   answerKeys_, random_, true, failure);
@@ -84,6 +96,28 @@ public:
     }
 
 private:
+    // Words as long and as common as the wish says: a fresh level is made after them.
+    std::vector<std::string> Example(const LevelWish& wish, double part) {
+        const double average = std::lerp(wish.average[0], wish.average[1], part);
+        const double share = std::lerp(wish.commonShare[0], wish.commonShare[1], part) / 100;
+        std::vector<std::string> words;
+        double left = average * wish.answers;
+        for (int i = 0; i < wish.answers; ++i) {
+            const int others = wish.answers - i - 1;
+            // The longest first, then whatever keeps the average within reach.
+            const double even = left / (others + 1);
+            const int length = i == 0 ? wish.longest
+                                      : std::clamp(static_cast<int>(std::lround(even)),
+                                                   wish.shortest, wish.longest);
+            left -= length;
+            const bool isCommon = i < std::lround(share * wish.answers);
+            const auto& entries = bank_.GetWords(isCommon, length);
+            if (entries.empty()) return {};
+            words.push_back(entries[random_.Next(static_cast<int>(entries.size()))].text);
+        }
+        return words;
+    }
+
     // Arranges the wheel's letters on the way.
     bool IsGood(int number, RegeneratedLevel& level, const std::vector<std::string>& answers) {
         if (level.dataGrid.size() > kMostRows ||
@@ -104,6 +138,7 @@ private:
     }
 
     const Lexicon lexicon_;
+    const WordBank bank_;
     LevelRegenerator regenerator_;
     const Course course_;
     DeterministicRandom random_;
@@ -115,37 +150,29 @@ private:
 }   // namespace
 
 int ReplaceLevels(const std::filesystem::path& words, const std::string& language, Course course,
-                  const LevelSet& set, int first, int last, const std::filesystem::path& out) {
+                  const LevelSet& set, int first, int last, const std::filesystem::path& out,
+                  const LevelWish& wish) {
     // Other levels each time: a developer who dislikes the new one asks again.
     Replacer replacer(words, language, course, static_cast<int>(std::random_device()()));
-    std::vector<LevelBlockData> blocks;
-    const auto BlockFile = [&](int blockId) {
-        return out / (GameLevelLoader::BlockPath(set.folder, blockId) + ".json");
-    };
-    for (int level = 0; level < set.levels; level += GameLevelLoader::LevelsPerBlock) {
-        const int blockId = static_cast<int>(blocks.size());
-        const auto file = BlockFile(blockId);
-        auto block = GameLevelLoader::ParseBlock(ReadText(file), blockId, file.string());
-        if (!block) throw std::runtime_error("a broken block");
-        int number = block->firstIndex;
-        for (const auto& data : block->levels)
-            replacer.File(++number, data);
-        blocks.push_back(std::move(*block));
-    }
+    LevelBlocks blocks(set, out);
+    for (int number = 1; number <= set.levels; ++number)
+        replacer.File(number, blocks.At(number));
+    ChosenLevels chosen(words);
+    first = std::max(first, 1);
+    last = std::min(last, set.levels);
     int left = 0;
-    for (int number = std::max(first, 1); number <= std::min(last, set.levels); ++number) {
-        auto& block = blocks[(number - 1) / GameLevelLoader::LevelsPerBlock];
+    for (int number = first; number <= last; ++number) {
+        LevelJsonData& level = blocks.At(number);
         std::string failure;
-        if (replacer.Replace(number, block.levels[number - 1 - block.firstIndex], failure))
+        const double part = last > first ? double(number - first) / (last - first) : 0;
+        if (replacer.Replace(number, level, wish, part, failure)) {
+            chosen.Choose(std::string(set.folder), number, level);
             continue;
+        }
         std::cerr << set.folder << ' ' << number << " stays: " << failure << '\n';
         ++left;
     }
-    for (const auto& block : blocks) {
-        if (block.firstIndex < last &&
-            block.firstIndex + GameLevelLoader::LevelsPerBlock >= first) {
-            WriteFile(BlockFile(block.blockId), ToJson(block));
-        }
-    }
+    if (first <= last) blocks.Write(first, last);
+    chosen.Write();
     return left;
 }

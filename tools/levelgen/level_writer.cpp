@@ -34,7 +34,7 @@ std::string Join(const std::vector<std::string>& texts, std::string_view separat
 }
 
 void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
-                std::vector<PickedLevel> levels) {
+                std::vector<PickedLevel> levels, const std::map<int, LevelJsonData>& chosen) {
     LevelBlockData block{.blockId = blockId, .firstIndex = blockId * kLevelsPerBlock};
     BoardLayout layout(kLetterKinds);
     DeterministicRandom random(blockId);
@@ -49,13 +49,18 @@ void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
              .answers = Join(answers, "|"),
              .dataGrid = CrosswordRows(answers, level.board->places)});
     }
+    for (const auto& [number, level] : chosen) {
+        const int place = number - 1 - block.firstIndex;
+        if (place >= 0 && place < static_cast<int>(block.levels.size()))
+            block.levels[place] = level;
+    }
     WriteFile(folder / ("block_" + std::to_string(blockId) + ".json"), ToJson(block));
 }
 
 }   // namespace
 
 void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
-              const std::filesystem::path& out) {
+              const ChosenLevels& chosen, const std::filesystem::path& out) {
     const auto folder = out / set.folder;
     std::filesystem::remove_all(folder);
     LevelPicker picker(lexicon, course);
@@ -66,9 +71,11 @@ void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
             levels.push_back(picker.Next());
         }
         // The boards take most of the time, and each block has its own random numbers.
-        blocks.push_back(std::async(std::launch::async, [=, levels = std::move(levels)]() mutable {
-            WriteBlock(folder, first / kLevelsPerBlock, course, std::move(levels));
-        }));
+        blocks.push_back(std::async(
+            std::launch::async, [=, &chosen, &set, levels = std::move(levels)]() mutable {
+                WriteBlock(folder, first / kLevelsPerBlock, course, std::move(levels),
+                           chosen.Of(std::string(set.folder)));
+            }));
     }
     for (auto& block : blocks)
         block.get();

@@ -1,0 +1,143 @@
+#include "tools/levelgen/level_commands.h"
+
+#include <algorithm>
+#include <iomanip>
+#include <iostream>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/core/letters.h"
+#include "game/play/levels/game_level_loader.h"
+#include "game/tools/level_regenerator.h"
+#include "tools/levelgen/board_layout.h"
+#include "tools/levelgen/letter_order.h"
+
+namespace {
+
+constexpr int kLevelsPerWorld = 150;
+constexpr int kLevelsPerChapter = 10;
+constexpr int kBoards = 3;
+constexpr int kTries = 400;
+constexpr size_t kMostShown = 60;
+
+// Wisdom that a player has with this level: each one of a chapter brings one more than before.
+int PointsAt(int number) {
+    const int chapter = (number - 1) / kLevelsPerChapter, place = (number - 1) % kLevelsPerChapter;
+    return 5 * chapter * chapter + 95 * chapter + (place + 1) * (chapter + 10);
+}
+
+std::vector<std::string> BoardRows(const std::vector<std::string>& dataGrid) {
+    std::vector<std::string> rows;
+    for (const std::string& text : dataGrid) {
+        std::string& row = rows.emplace_back("   ");
+        for (std::string_view cell : SplitLevelText(text))
+            row += (Letters::Length(cell) == 1 ? "·" : std::string(Letters::First(cell))) + " ";
+    }
+    return rows;
+}
+
+// Whether each letter of the word is there, as often as it has it.
+bool Spells(std::string letters, const std::string& word) {
+    for (char letter : word) {
+        const size_t found = letters.find(letter);
+        if (found == letters.npos) return false;
+        letters.erase(found, 1);
+    }
+    return true;
+}
+
+}   // namespace
+
+void ListLevels(const LevelSet& set, const std::filesystem::path& out, int first, int last,
+                bool board) {
+    LevelBlocks blocks(set, out);
+    std::cout << "level\tworld\tchapter\tplace\tpoints\tletters\tanswers\n";
+    for (int number = std::max(first, 1); number <= std::min(last, set.levels); ++number) {
+        const LevelJsonData& level = blocks.At(number);
+        const int index = number - 1;
+        std::cout << number << '\t' << index / kLevelsPerWorld + 1 << '\t'
+                  << index % kLevelsPerWorld / kLevelsPerChapter + 1 << '\t'
+                  << index % kLevelsPerChapter + 1 << '\t' << PointsAt(number) << '\t' << level.word
+                  << '\t' << level.answers << '\n';
+        if (!board) continue;
+        for (const std::string& row : BoardRows(level.dataGrid))
+            std::cout << row << '\n';
+    }
+}
+
+LevelJsonData LayLevel(const Lexicon& lexicon, const std::vector<std::string>& words) {
+    std::vector<std::string> answers, texts;
+    for (const std::string& word : words) {
+        answers.push_back(ToLetters(word));
+        texts.push_back(Letters::Upper(word));
+        if (!lexicon.IsValid(answers.back())) std::cout << texts.back() << " is no valid word\n";
+        if (lexicon.IsBlocked(answers.back())) std::cout << texts.back() << " is blocked\n";
+    }
+    std::vector<std::string> lower;
+    for (const std::string& text : texts)
+        lower.push_back(Letters::Lower(text));
+    const std::string wheel = Letters::Upper(LevelRegenerator::BuildWord(lower));
+    std::cout << "letters: " << wheel << "\nalso spelled:";
+    size_t shown = 0;
+    const std::string letters = ToLetters(wheel);
+    for (const AnswerWord& word : lexicon.Answers()) {
+        if (std::ranges::count(answers, word.letters) || !Spells(letters, word.letters)) continue;
+        if (++shown <= kMostShown) std::cout << ' ' << ToUpperText(word.letters);
+    }
+    std::cout << (shown > kMostShown ? " ...\n" : "\n");
+
+    BoardLayout layout(kLetterKinds);
+    DeterministicRandom random(1);
+    std::vector<Board> boards;
+    for (int i = 0; i < kBoards * 3 && boards.size() < kBoards; ++i) {
+        auto board = layout.Find(answers, kTries, random);
+        if (board && std::ranges::count(boards, board->shape, &Board::shape) == 0)
+            boards.push_back(std::move(*board));
+    }
+    if (boards.empty()) throw std::runtime_error("these words can't be laid out");
+    std::ranges::stable_sort(boards, std::ranges::greater(), &Board::value);
+    LevelJsonData best{.word = wheel};
+    for (const std::string& text : texts)
+        best.answers += (best.answers.empty() ? "" : "|") + text;
+    for (const Board& board : boards) {
+        const auto rows = CrosswordRows(texts, board.places);
+        if (best.dataGrid.empty()) best.dataGrid = rows;
+        std::cout << '\n';
+        for (const std::string& row : BoardRows(rows))
+            std::cout << row << '\n';
+    }
+    return best;
+}
+
+void HideAnswers(LevelJsonData& level, Course course, int number) {
+    std::vector<std::string> answers;
+    for (std::string_view answer : SplitLevelText(level.answers))
+        answers.emplace_back(answer);
+    auto letters = Letters::Split(level.word);
+    DeterministicRandom random(number);
+    HideAnswers(letters, answers, course, number - 1, random);
+    level.word.clear();
+    for (const std::string& letter : letters)
+        level.word += letter;
+}
+
+std::string ReachedCsv(const std::string& reached, int first, int last) {
+    std::string numbers = reached;
+    std::ranges::replace_if(
+        numbers, [](char c) { return c == '|' || c == ','; }, ' ');
+    std::istringstream text(numbers);
+    std::vector<int> levels;
+    for (std::string word; text >> word;)
+        levels.push_back(std::stoi(word));
+    std::ranges::sort(levels);
+    std::ostringstream csv;
+    csv << "level,share\n" << std::setprecision(6);
+    for (int level = first; level <= last; ++level) {
+        const auto from = std::ranges::lower_bound(levels, level);
+        const double share = levels.empty() ? 0
+                                            : static_cast<double>(levels.end() - from) /
+                                                  static_cast<double>(levels.size());
+        csv << level << ',' << share << '\n';
+    }
+    return csv.str();
+}
