@@ -44,6 +44,7 @@ constexpr Prompt<WinDialog> kWinPrompts[] = {
              CUtils::SetIsShowFirstGuildeQuest(true);
              auto& guide = panel.Spawn<GuideVeil>("guide_veil");
              guide.AskFor(*panel.questButton, Text::Key("guideQuest"));
+             guide.Listen(guide.touchedBeside, [&guide] { guide.Close(); });
          }},
     {.dialog = DialogType::AchivementDialog,
      .isDue =

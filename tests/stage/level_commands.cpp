@@ -42,10 +42,7 @@ void PlayLevel(Stage& stage) {
     const auto& button = panel.IsChapterEnd() ? panel.claimButton : panel.continueButton;
     WaitFor(stage, "button", 3, [&] { return button->Active(); });   // A video's comes first.
     stage.Wait(0.4f);
-    while (DialogController::instance->IsDialogShowing()) {   // What is new to the player.
-        stage.Do("back");
-        stage.Wait(1);
-    }
+    LeavePrompts(stage);
     stage.Tap(button->name);
     WaitFor(stage, Join("level ", number + 1), 6,
             [&] { return level && level->currentPlayingLevel == number + 1; });

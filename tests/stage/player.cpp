@@ -31,3 +31,17 @@ void AnswerGuides(Stage& stage) {
         stage.Wait(0.5f);
     }
 }
+
+void LeavePrompts(Stage& stage) {
+    constexpr int kMost = 5;
+    for (int i = 0; i < kMost; ++i) {
+        if (DialogController::instance->IsDialogShowing()) {
+            stage.Do("back");
+        } else if (Asked()) {
+            stage.Touch({Screen::ToPixels({0, 0})});
+        } else {
+            return;
+        }
+        stage.Wait(0.8f);
+    }
+}

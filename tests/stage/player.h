@@ -5,3 +5,6 @@
 // Does what guides ask, by touches, and leaves the dialogs that they lead to. A word can be drawn
 // then.
 void AnswerGuides(Stage& stage);
+
+// Puts away what has opened by itself: dialogs by the back key, a guide by a touch beside it.
+void LeavePrompts(Stage& stage);

@@ -69,7 +69,7 @@ void AchievementDialog::OnStart() {
 
 Routine AchievementDialog::Begin() {
     co_await Seconds(ShowingSeconds());
-    if (Prefs::FirstShowGuideOpenQuest) {
+    if (Prefs::FirstShowGuideOpenQuest && !Prefs::IsAutoOpenQuest) {
         Prefs::FirstShowGuideOpenQuest = false;
         co_await Gone(OpenAbove("quest_guide"));
     }
