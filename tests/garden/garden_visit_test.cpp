@@ -71,6 +71,7 @@ TEST(GardenVisit, OffersWhatWaitsOneAfterTheOther) {
 }
 
 TEST(GardenVisit, CanEndAtAnyTime) {
+    const NoPrompts quiet;
     VisitStage stage;
     Garden::UpdateCocoonCollect(3 * Garden::kCocoonsOfButterfly);
     auto& garden = stage.OpenGarden();
