@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "engine/draw/picture.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(QuickBreak, Component, content, starPosition, amount, coins)
@@ -16,6 +17,7 @@ constexpr float kLanding = 0.75f;   // The coins are at their counter before it 
 
 Routine QuickBreak::Open() {
     amount->SetText(Join("+", coins));
+    if (coins == 1) starPosition->SetPicture("icons/coin");
     Show();
     FadeTo(*this, 0, 0.5f).From();
     ScaleTo(*content, 0.7f, 0.35f).From().With(Ease::OutBack);

@@ -3,12 +3,13 @@
 #include "engine/core/component.h"
 
 class Label;
+class Picture;
 
 // Announces an ad between two levels, and pays for it with a few coins.
 class QuickBreak : public Component {
 public:
     Ref<Component> content;
-    Ref<Component> starPosition;   // Where the coins start.
+    Ref<Picture> starPosition;   // The coins start there.
     Ref<Label> amount;
     int coins = 3;
 
