@@ -59,7 +59,8 @@ void BlackFridaySaleDialog::OnStart() {
     CallEvery("UpdateTime", 1, 1, [this] { UpdateTime(); });
     UpdateTime();
     AdsController::HideBanner();
-    MonoUtils::SetIndicatorGold_PlayerUp();
+    // Whom it replaced lowers the counter on its way out.
+    onDialogCompleteShowing = [] { MonoUtils::SetIndicatorGold_PlayerUp(); };
 }
 
 void BlackFridaySaleDialog::OnDialogCompleteClosed() {

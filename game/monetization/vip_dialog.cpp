@@ -7,6 +7,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/store_flow.h"
 #include "game/monetization/vip_reward_dialog.h"
+#include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/ui/links.h"
 #include "game/ui/mono_utils.h"
@@ -15,6 +16,8 @@ SCENE_CLASS(VipDialog, OverShopDialog, goldText, spinText, vipPuzzleText, buyWee
             privacy, between, terms, OnBuyProductClick, OnPrivacyPolicyClick, OnTermOfUseClick)
 
 namespace {
+
+constexpr float kLinks = 44;   // Their part of the panel.
 
 // "4000+\nVIP puzzles": how much, and below it of what.
 void ShowGain(Label& label, const std::string& text) {
@@ -33,8 +36,12 @@ void VipDialog::OnStart() {
         if (!StoreFlow::IsVipActive()) return;
         if (!VipRewardDialog::ShowDue(DialogShow::REPLACE_CURRENT)) Close();
     });
-    vipPrivacy->SetActive(!Const::POLICY_LINK().empty());
-    MonoUtils::SetIndicatorGold_PlayerUp();
+    if (Const::POLICY_LINK().empty()) {
+        vipPrivacy->Hide();
+        panel->size.y -= kLinks;
+    }
+    // Whom it replaced lowers the counter on its way out.
+    onDialogCompleteShowing = [] { MonoUtils::SetIndicatorGold_PlayerUp(); };
 }
 
 void VipDialog::InitTextByLanguage() {

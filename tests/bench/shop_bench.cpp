@@ -20,7 +20,10 @@ Benchmark shop{
     "shop", [] {
         const auto data = std::filesystem::temp_directory_path() / "trelvan-shop-bench";
         Files::Delete(data);
-        Program program({.data = data, .window = false, .seed = 1});
+        Program program({.data = data,
+                         .window = false,
+                         .now = DateTime::Of(2026, 11, 27, 10),   // A Black Friday.
+                         .seed = 1});
         const auto frame = [&] {
             program.Frame(1.0 / 60);
             program.EndFrame();
@@ -40,7 +43,8 @@ Benchmark shop{
         wait(120);
 
         for (const DialogType type :
-             {DialogType::Shop, DialogType::SaleBigest, DialogType::piggyBankDialog}) {
+             {DialogType::Shop, DialogType::SaleBigest, DialogType::piggyBankDialog,
+              DialogType::VipDialog, DialogType::BlackFridaySaleDialog}) {
             const auto open = [&] {
                 DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
                 wait(2);
