@@ -1,9 +1,11 @@
 #include "platform/content_server.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/scenes.h"
 #include "engine/core/timer.h"
 #include "engine/core/worker.h"
 #include "engine/store/files.h"
+#include "platform/announced.h"
 #include "platform/services.h"
 #include "platform/settings.h"
 
@@ -19,14 +21,16 @@ HttpAnswer Status(int status) {
 
 using Make = std::function<std::string(std::string_view)>;
 
-HttpAnswer Serve(const std::filesystem::path& folder, std::string_view path, const Make& make) {
+HttpAnswer Serve(const std::filesystem::path& folder, std::string_view path, const Make& make,
+                 DateTime now) {
     // Nothing outside of the folder: what begins with two slashes would be an absolute path.
     const bool isInside = path.starts_with('/') && !path.starts_with("//") &&
                           path.find("..") == std::string_view::npos;
     if (!isInside) return Status(404);
     auto bytes = Files::Read(folder / path.substr(1));
-    if (!bytes && make) bytes = make(path);
-    if (!bytes || bytes->empty()) return Status(404);
+    if (!bytes) bytes = Announced(path, now);
+    if (bytes->empty() && make) bytes = make(path);
+    if (bytes->empty()) return Status(404);
     return {.status = 200, .body = std::move(*bytes)};
 }
 
@@ -44,8 +48,8 @@ bool ChosenContentServer::Reachable() const {
 
 void LocalContentServer::Get(std::string path, Http::Done done) {
     path.resize(std::min(path.size(), path.find('?')));
-    std::function<HttpAnswer()> answer = [=, folder = folder, make = make] {
-        return Serve(folder, path, make);
+    std::function<HttpAnswer()> answer = [=, folder = folder, make = make, now = Clock::Now()] {
+        return Serve(folder, path, make, now);
     };
     if (failure) answer = [status = failure] { return Status(status); };
     if (delay > kLongest) answer = [] { return HttpAnswer{.error = "no answer in time"}; };

@@ -87,9 +87,8 @@ Rect Label::TextArea() const {
 
 Vec2 Label::CaretAt(int letters) const {
     const TextBlock& block = Drawn();
-    Vec2 middle = BlockMiddle(block);
-    int last = std::min(letters, static_cast<int>(block.ends.size()));
-    return {middle.x + (last > 0 ? block.ends[last - 1] : -block.size.x / 2), middle.y};
+    const int last = static_cast<int>(block.carets.size()) - 1;
+    return BlockMiddle(block) + block.carets[std::clamp(letters, 0, last)];
 }
 
 // --- Drawing ---

@@ -59,7 +59,7 @@ public:
     Vec2 PreferredSize() const override { return {PreferredWidth(), PreferredHeight()}; }
     // What is drawn now, after shrinking, seen from the pivot.
     Rect TextArea() const;
-    // Where a caret stands behind so many letters of the first line, seen from the pivot.
+    // Where a caret stands behind so many letters, seen from the pivot.
     Vec2 CaretAt(int letters) const;
 
     void Draw(Canvas& canvas) override;

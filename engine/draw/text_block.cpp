@@ -282,6 +282,9 @@ TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
             auto [left, right] = units[0].face->Ink(units[0].glyph);
             x = -(left + right) / 2 * units[0].size * scale;
         }
+        // Where a line only goes on, the caret stands behind the one before.
+        const bool isNew = line.begin == 0 || units[line.begin - 1].kind == Unit::Break;
+        if (isNew) carets.push_back({x, top - height / 2});
         for (size_t i = line.begin; i < line.end; ++i, ++index) {
             const Unit& unit = units[i];
             float advance = unit.advance * scale;
@@ -293,7 +296,7 @@ TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
                                    Vec2{x, baseline} + unit.offset * scale, index, unit.color});
             }
             x += advance;
-            if (&line == &lines[0]) ends.push_back(x);
+            carets.push_back({x, top - height / 2});
         }
         if (line.end < units.size() && units[line.end].kind == Unit::Break) ++index;
         top -= height;

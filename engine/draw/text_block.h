@@ -42,9 +42,9 @@ struct TextBlock {
     TextRequest request;
     std::vector<Letter> letters;
     std::vector<Sprite> sprites;
-    Vec2 size;                 // Of all lines.
-    float scale = 1;           // Below 1: shrunk.
-    std::vector<float> ends;   // Right end of each letter of the first line, for a caret.
+    Vec2 size;                  // Of all lines.
+    float scale = 1;            // Below 1: shrunk.
+    std::vector<Vec2> carets;   // Where one stands behind so many letters, in its line's middle.
 
     explicit TextBlock(TextRequest request);
 };

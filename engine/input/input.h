@@ -16,6 +16,8 @@ struct InputEvent {
         None,
         Left,
         Right,
+        Up,
+        Down,
         Home,
         End,
         Backspace,

@@ -59,6 +59,10 @@ Key EditingKey(const SDL_Keysym& pressed) {
             return Key::Left;
         case SDLK_RIGHT:
             return Key::Right;
+        case SDLK_UP:
+            return Key::Up;
+        case SDLK_DOWN:
+            return Key::Down;
         case SDLK_HOME:
             return Key::Home;
         case SDLK_END:

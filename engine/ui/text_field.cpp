@@ -9,8 +9,8 @@
 #include "engine/input/input.h"
 #include "engine/input/keyboard.h"
 
-SCENE_CLASS(TextField, Component, limit, digitsOnly, padding, selectionColor, label, placeholder,
-            changed, submitted, SetText, SetPlaceholder, SetFace)
+SCENE_CLASS(TextField, Component, limit, digitsOnly, manyLines, padding, selectionColor, label,
+            placeholder, changed, submitted, SetText, SetPlaceholder, SetFace)
 
 namespace {
 
@@ -72,6 +72,8 @@ void TextField::OnCreate() {
             part = window_->Add<Label>(partName);
         }
         part->shrinks = false;
+        part->wraps = manyLines;
+        if (manyLines) part->valign = Label::Valign::Top;
     };
     make(placeholder, "placeholder");
     make(label, "label");
@@ -90,6 +92,8 @@ void TextField::OnFrame() {
         std::string before = text_;
         if (event.kind == InputEvent::Kind::Text) {
             Insert(event.text);
+        } else if (event.key == Key::Enter && manyLines) {
+            Insert("\n");
         } else if (event.key == Key::Enter) {
             Unfocus();
             return submitted(text_);
@@ -107,14 +111,27 @@ void TextField::OnDisable() {
 
 void TextField::OnPress(const Pointer& pointer) {
     Focus();
-    // Between the two letters that are nearest to the finger.
-    float x = FromWorld(pointer.position).x;
-    int nearest = 0, count = Letters::Length(text_);
-    for (int i = 1; i <= count; ++i) {
-        if (std::abs(PlaceOf(i).x - x) < std::abs(PlaceOf(nearest).x - x)) nearest = i;
-    }
-    caret_ = anchor_ = nearest;
+    caret_ = anchor_ = LetterAt(FromWorld(pointer.position));
     touched_ = Clock::RealTime();
+}
+
+// Between the two letters that are nearest to it, in the nearest line.
+int TextField::LetterAt(Vec2 place) const {
+    const auto distance = [&](int letter) {
+        const Vec2 away = PlaceOf(letter) - place;
+        return std::pair(std::round(std::abs(away.y)), std::abs(away.x));
+    };
+    int nearest = 0;
+    for (int i = 1, count = Letters::Length(text_); i <= count; ++i) {
+        if (distance(i) < distance(nearest)) nearest = i;
+    }
+    return nearest;
+}
+
+void TextField::MoveLine(int by, bool selects) {
+    const float line = label->fontSize * label->lineSpacing;
+    caret_ = LetterAt(PlaceOf(caret_) - Vec2{0, static_cast<float>(by) * line});
+    if (!selects) anchor_ = caret_;
 }
 
 void TextField::Press(const InputEvent& event) {
@@ -130,6 +147,9 @@ void TextField::Press(const InputEvent& event) {
             return move(selected && !event.shift ? Begin() : caret_ - 1);
         case Key::Right:
             return move(selected && !event.shift ? End() : caret_ + 1);
+        case Key::Up:
+        case Key::Down:
+            return MoveLine(event.key == Key::Up ? -1 : 1, event.shift);
         case Key::Home:
             return move(0);
         case Key::End:
@@ -166,7 +186,8 @@ void TextField::Insert(std::string_view text) {
     std::string fitting;
     while (!text.empty()) {
         char32_t letter = Letters::Next(text);
-        if (letter < 32 || letter == 127) continue;   // A line feed, for one.
+        const bool isNewLine = letter == '\n' && manyLines;
+        if ((letter < 32 && !isNewLine) || letter == 127) continue;
         if (digitsOnly && (letter < '0' || letter > '9')) continue;
         units += Letters::Units16(letter);
         if (limit > 0 && units > limit) break;
@@ -191,6 +212,7 @@ Vec2 TextField::PlaceOf(int letter) const {
 // The text keeps its own alignment until it is too long; then the caret stays in sight.
 void TextField::Arrange() {
     if (!label) return;
+    if (manyLines) return ArrangeLines();
     for (Label* part : {label.Get(), placeholder.Get()}) {
         float side = part->align == Label::Align::Left    ? 0
                      : part->align == Label::Align::Right ? 1
@@ -209,19 +231,43 @@ void TextField::Arrange() {
     label->position.x += by;
 }
 
+// The text is as high as it needs; the caret's line stays in sight.
+void TextField::ArrangeLines() {
+    const Vec2 room = window_->Size();
+    for (Label* part : {label.Get(), placeholder.Get()}) {
+        part->anchor = part->pivot = {0.5f, 1};
+        part->size = {room.x, part->PreferredSize(room.x).y};
+    }
+    const float half = label->fontSize * label->lineSpacing / 2;
+    const float bottom = Area().y + padding.bottom, top = bottom + room.y;
+    const float caret = PlaceOf(caret_).y;
+    float& scroll = label->position.y;
+    scroll += std::max(0.0f, bottom - caret + half) - std::max(0.0f, caret + half - top);
+    scroll = std::clamp(scroll, 0.0f, std::max(0.0f, label->size.y - room.y));
+}
+
 void TextField::Draw(Canvas& canvas) {
     if (face_) canvas.Picture(*face_, Area(), color);
     if (!Focused() || caret_ == anchor_) return;
-    Rect area = Area();
-    float height = label->fontSize * 1.2f, middle = PlaceOf(caret_).y;
-    float left = std::max(PlaceOf(Begin()).x, area.x + padding.left);
-    float right = std::min(PlaceOf(End()).x, area.Right() - padding.right);
-    canvas.Fill({left, middle - height / 2, right - left, height}, selectionColor);
+    const Rect area = Area();
+    const Rect room{area.x + padding.left, area.y + padding.bottom,
+                    area.width - padding.left - padding.right,
+                    area.height - padding.top - padding.bottom};
+    const float height = label->fontSize * 1.2f;
+    for (int from = Begin(), to = from; from < End(); from = to) {   // A piece for each line.
+        const Vec2 begin = PlaceOf(from);
+        while (to < End() && std::abs(PlaceOf(to + 1).y - begin.y) < 1)
+            ++to;
+        const Rect piece{begin.x, begin.y - height / 2, PlaceOf(to).x - begin.x, height};
+        canvas.Fill(piece.Cut(room), selectionColor);
+        if (to == from) ++to;   // It ends there.
+    }
 }
 
 void TextField::DrawOver(Canvas& canvas) {
     bool seen = std::fmod(Clock::RealTime() - touched_, 2 * kBlink) < kBlink;
     if (!Focused() || !seen) return;
     float height = label->fontSize * 1.1f;
+    if (!Area().Holds(PlaceOf(caret_))) return;
     canvas.Fill(Rect::Around(PlaceOf(caret_), {kCaretWidth, height}), label->color);
 }

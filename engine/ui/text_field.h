@@ -6,12 +6,13 @@
 
 class Label;
 
-// One line that the player types. It takes the keyboard when it is touched, and leaves it when
-// something else is, or with Enter.
+// What the player types: one line, or several. It takes the keyboard when it is touched, and leaves
+// it when something else is, or with Enter.
 class TextField : public Component {
 public:
     int limit = 0;   // UTF-16 units, as stored names are counted; 0: none.
     bool digitsOnly = false;
+    bool manyLines = false;   // Enter begins a new one.
     Sides padding{20, 0, 20, 0};
     Color selectionColor{0.96f, 0.65f, 0.14f, 0.35f};
 
@@ -48,6 +49,9 @@ private:
     int End() const { return std::max(caret_, anchor_); }
     void Insert(std::string_view text);
     void Press(const struct InputEvent& event);
+    void MoveLine(int by, bool selects);
+    int LetterAt(Vec2 place) const;
+    void ArrangeLines();
     void Show();
     Vec2 PlaceOf(int letter) const;
 

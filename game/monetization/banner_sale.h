@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/store/json.h"
+
 class Texture;
 
 struct BannerSaleConfig {
@@ -13,17 +15,18 @@ struct BannerSaleConfig {
     std::string timeStart;   // "2026-11-27-0-0-0", local time.
     std::string timeEnd;
     int option = 0;      // What comes with the coins, of `Const::OptionSpecial`.
-    std::string color;   // "F0C040", of the dialog's frame.
+    std::string color;   // "#F0C040", of the dialog's frame; "" for its own.
+    JSON_FIELDS(id, eventName, typeEvent, timeStart, timeEnd, option, color)
 };
 
-// The sale that the content server announces. None is fetched yet.
+// The sale that the content server announces, with its pictures.
 struct BannerSale {
     static inline std::optional<BannerSaleConfig> config;
     static inline bool picturesReady = false;
 
-    static void FetchBannerSale() {}
+    static void FetchBannerSale();   // Whenever home begins.
     // Null where there are none.
-    static std::shared_ptr<Texture> GetIconSpecialSale() { return nullptr; }
-    static std::shared_ptr<Texture> GetBannerSaleInShop() { return nullptr; }
-    static std::shared_ptr<Texture> GetBannerSaleInDialog() { return nullptr; }
+    static std::shared_ptr<Texture> GetIconSpecialSale();
+    static std::shared_ptr<Texture> GetBannerSaleInShop();
+    static std::shared_ptr<Texture> GetBannerSaleInDialog();
 };

@@ -24,6 +24,7 @@ public:
 
     // After each new level.
     static void PostLevelMaxProfileToDB() {}
+    static void PostUserSaveGame() {}   // After what mustn't be lost with the device.
     static void CheckGameDataHasBeenInServer() {}   // Saves the game there, unless it is further.
     static void CallPostLevelFunnelIAP() {}         // At which level the first purchase came.
     static void SynDataUSerModel() { Player().SynDataUSerModel(); }   // Its places on the lists.

@@ -74,8 +74,7 @@ void BaseController::OnStart() {
 void BaseController::OnFrame() {
     auto& dialogs = DialogController::instance;
     if (!Input::BackPressed() || IsWinPanelOpen() || dialogs->IsDialogShowing()) return;
-    Component* feedback = Find("Feedback");   // The form.
-    if ((feedback && feedback->Active()) || TakesBackKey()) return;
+    if (TakesBackKey()) return;
     switch (Scenes::Current()) {
         case Const::INDEX_SCENE_SELECT_LEVEL:
         case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:

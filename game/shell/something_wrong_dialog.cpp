@@ -4,9 +4,9 @@
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 
-SCENE_CLASS(SomethingWrongDialog, Dialog, OnClickReloadGame)
+SCENE_CLASS(SomethingWrongDialog, Dialog)
 
-void SomethingWrongDialog::OnClickReloadGame() {
-    Close();
+void SomethingWrongDialog::Close() {
+    Dialog::Close();
     CUtils::LoadScene(Const::INDEX_SCENE_HOME);
 }

@@ -2,8 +2,8 @@
 
 #include "game/shell/dialog.h"
 
-// Stored data can't be read: the way home starts anew.
+// Stored data can't be read: the way home starts anew, however this closes.
 class SomethingWrongDialog : public Dialog {
 public:
-    void OnClickReloadGame();
+    void Close() override;
 };

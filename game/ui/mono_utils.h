@@ -131,5 +131,6 @@ public:
 
     // The player's own background. The old one stays until the new one is whole.
     static void WriteCustomBackground(
-        Image picture, std::function<void(bool success, std::string message)> done = nullptr);
+        std::shared_ptr<const Image> picture,
+        std::function<void(bool success, std::string message)> done = nullptr);
 };

@@ -166,16 +166,17 @@ Component& MonoUtils::MoveCurve(std::string_view layout, Component* parent, cons
     return flying;
 }
 
-void MonoUtils::WriteCustomBackground(Image picture, std::function<void(bool, std::string)> done) {
+void MonoUtils::WriteCustomBackground(std::shared_ptr<const Image> picture,
+                                      std::function<void(bool, std::string)> done) {
     auto answer = [done = std::move(done)](bool success, const std::string& message) {
         if (done) done(success, message);
     };
-    if (picture.Empty()) {
+    if (!picture || picture->Empty()) {
         kLog.Error("Texture is null!");
         return answer(false, "Texture is null");
     }
-    const auto write = [picture = std::move(picture)] {
-        return Files::Write(AssetBundleController::CustomFile(), picture.ToPng());
+    const auto write = [picture] {
+        return Files::Write(AssetBundleController::CustomFile(), picture->ToPng());
     };
     Worker::Ask(write, [answer](bool written) {
         const std::string file = AssetBundleController::CustomFile().string();

@@ -122,7 +122,7 @@ TEST(Session, OffersTheWayHomeWhenATimeCannotBeRead) {
     stage.Step(1);
     auto* dialog = DialogController::instance->Current<SomethingWrongDialog>();
     ASSERT_TRUE(dialog);
-    dialog->OnClickReloadGame();
+    dialog->Close();
     EXPECT_TRUE(Scenes::Loading());
 }
 

@@ -89,7 +89,7 @@ TEST(CustomBackground, IsWrittenOrSaysWhyNot) {
     };
     MonoUtils::WriteCustomBackground({}, answer);
     EXPECT_FALSE(Files::Exists("BG_Custom.png"));
-    MonoUtils::WriteCustomBackground(Image(4, 2), answer);
+    MonoUtils::WriteCustomBackground(std::make_shared<Image>(4, 2), answer);
     stage.Frames(3);
     EXPECT_EQ(answers, "false Texture is null; true ; ");
     EXPECT_EQ(Image::Load(Files::PathOf("BG_Custom.png"))->width, 4);

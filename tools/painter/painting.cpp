@@ -18,6 +18,10 @@ constexpr float kGrain = 3;   // Steps of a colour value.
 constexpr int kQuality = 88;
 constexpr int kChapters = 15;   // In a world.
 
+// What the loading scene shows from the second start on.
+constexpr std::string_view kLoadingPath = "/trelvan/loading/bg_loading.jpg";
+constexpr int kLoadingChapter = 3;
+
 constexpr std::string_view kChapterPath = "/bg_", kPackPath = "/dunmarsh/vip/", kEnding = ".jpg";
 
 struct Place {
@@ -122,6 +126,8 @@ std::string Jpeg(const std::vector<uint8_t>& pixels, int width, int height) {
 }
 
 std::string Served(std::string_view path) {
+    if (path == kLoadingPath)
+        return Jpeg(Chapter(kLoadingChapter, Themes::Chapter(kLoadingChapter)));
     if (int number = NumberIn(path, kChapterPath);
         number >= 0 && number < Themes::kChapterPictures) {
         return Jpeg(Chapter(number, Themes::Chapter(number)));

@@ -30,7 +30,10 @@ namespace {
 
 constexpr Log kLog{"Background"};
 
-constexpr Vec2 kMostPixels{1280, 2272};           // Of the stored picture, as of landscapes.
+constexpr Vec2 kMostPixels{1280, 2272};   // Of the stored picture, as of landscapes.
+// Of what the dialogs show of it: larger ones would be made smaller as they are drawn.
+constexpr Vec2 kCropperPixels{900, 1600};
+constexpr Vec2 kPreviewPixels{360, 640};
 constexpr uintmax_t kLargestFile = 200'000'000;   // No photo has more bytes.
 constexpr float kConfirmVeil = 180.0f / 255;
 constexpr float kConfirmSeconds = 0.3f;
@@ -49,10 +52,9 @@ Image ReadPhoto(const std::filesystem::path& path) {
     return bytes ? Image::Decode(*bytes, Image::kPhoto).value_or(Image()) : Image();
 }
 
-// No larger than what is stored.
-Image Reduced(const Image& image) {
-    const float scale = std::min({1.0f, kMostPixels.x / static_cast<float>(image.width),
-                                  kMostPixels.y / static_cast<float>(image.height)});
+Image Reduced(const Image& image, Vec2 most) {
+    const float scale = std::min({1.0f, most.x / static_cast<float>(image.width),
+                                  most.y / static_cast<float>(image.height)});
     if (image.Empty() || scale == 1) return image;
     return image.Scaled(static_cast<int>(std::lround(image.width * scale)),
                         static_cast<int>(std::lround(image.height * scale)));
@@ -65,7 +67,8 @@ Image Cropped(const Image& photo, const Rect& part) {
     };
     return Reduced(photo.Cropped(pixels(part.x, photo.width), pixels(part.y, photo.height),
                                  std::max(1, pixels(part.width, photo.width)),
-                                 std::max(1, pixels(part.height, photo.height))));
+                                 std::max(1, pixels(part.height, photo.height))),
+                   kMostPixels);
 }
 
 void ShowError() {
@@ -178,7 +181,7 @@ void ChangeBackgroundDialog::LoadImage(std::optional<std::filesystem::path> path
     auto photo = std::make_shared<Image>();
     const auto read = [photo, path = *path] {
         *photo = ReadPhoto(path);
-        return Reduced(*photo);
+        return Reduced(*photo, kCropperPixels);
     };
     Texture::Make(read, IfAlive([this, photo](Sprite preview) {
                       ScreenFader::HideLoading();
@@ -201,7 +204,10 @@ void ChangeBackgroundDialog::OpenCropper(std::shared_ptr<const Image> photo, Spr
 void ChangeBackgroundDialog::Crop(std::shared_ptr<const Image> photo, const Rect& part) {
     ScreenFader::ShowLoading(true, false);
     auto cropped = std::make_shared<Image>();
-    const auto crop = [photo, part, cropped] { return *cropped = Cropped(*photo, part); };
+    const auto crop = [photo, part, cropped] {
+        *cropped = Cropped(*photo, part);
+        return Reduced(*cropped, kPreviewPixels);
+    };
     Texture::Make(crop, IfAlive([this, cropped](Sprite picture) {
                       ScreenFader::HideLoading();
                       newBackground_ = cropped;
@@ -228,12 +234,17 @@ void ChangeBackgroundDialog::SaveCustomBackground() {
         return Close();
     }
     ScreenFader::ShowLoading(false, false);
-    Pictures().CustomBackground(newBackgroundImage->GetTexture());
-    MonoUtils::WriteCustomBackground(
-        std::move(*newBackground_),
-        [dialog = Ref<ChangeBackgroundDialog>(this)](bool success, const std::string& message) {
-            Written(success, message);   // Also when a link has led elsewhere meanwhile.
-            ScreenFader::HideLoading();
-            if (dialog) dialog->Close();
-        });
+    Texture::Make([picture = newBackground_] { return *picture; }, IfAlive([this](Sprite picture) {
+                      Pictures().CustomBackground(std::move(picture));
+                      Write();
+                  }));
+}
+
+void ChangeBackgroundDialog::Write() {
+    MonoUtils::WriteCustomBackground(newBackground_, [dialog = Ref<ChangeBackgroundDialog>(this)](
+                                                         bool success, const std::string& message) {
+        Written(success, message);   // Also when a link has led elsewhere meanwhile.
+        ScreenFader::HideLoading();
+        if (dialog) dialog->Close();
+    });
 }

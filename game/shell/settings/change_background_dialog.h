@@ -43,6 +43,7 @@ private:
     void OpenCropper(std::shared_ptr<const Image> photo, std::shared_ptr<Texture> preview);
     void Crop(std::shared_ptr<const Image> photo, const Rect& part);
     void OnSelectBackground(Choice choice);
+    void Write();
     Choice Selected() const;
 
     std::shared_ptr<Image> newBackground_;

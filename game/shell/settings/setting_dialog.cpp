@@ -15,6 +15,7 @@
 #include "game/play/board_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/settings/feedback_dialog.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -25,10 +26,11 @@
 #include "platform/services.h"
 
 SCENE_CLASS(SettingDialog, Dialog, levelText, userId, version, rows, language, music,
-            changeBackgroundButton, home, howToPlay, wordList, rate, saveProgress, levels,
-            privacyPolicy, OnshowDialogSelectLanguage, OnMusicClick, OnChangeBackgroundClick,
-            OnBackHome, OnHowToPlayClick, OnShowWordList, ButtonReview, OnShowDialogSaveProgress,
-            OnBackWorldSelect, OnPrivacyPolicyClick, OnShareClick)
+            changeBackgroundButton, home, howToPlay, wordList, rate, contactUs, saveProgress,
+            levels, privacyPolicy, OnshowDialogSelectLanguage, OnMusicClick,
+            OnChangeBackgroundClick, OnBackHome, OnHowToPlayClick, OnShowWordList, ButtonReview,
+            ButtonFeedBack, OnShowDialogSaveProgress, OnBackWorldSelect, OnPrivacyPolicyClick,
+            OnShareClick)
 
 namespace {
 
@@ -51,6 +53,7 @@ void SettingDialog::OnCreate() {
     howToPlay->SetActive(IsBuilt(DialogType::HowtoPlay));
     wordList->SetActive(IsBuilt(DialogType::WordList));
     rate->SetActive(IsBuilt(DialogType::Rate));
+    contactUs->SetActive(FeedbackDialog::CanOpen());
     saveProgress->SetActive(atHome && IsBuilt(DialogType::saveProgressDialog));
     levels->SetActive(!atHome);
     privacyPolicy->SetActive(!Const::POLICY_LINK().empty());
@@ -108,6 +111,10 @@ void SettingDialog::OnShowWordList() {
 
 void SettingDialog::ButtonReview() {
     Open(DialogType::Rate);
+}
+
+void SettingDialog::ButtonFeedBack() {
+    FeedbackDialog::Open();
 }
 
 void SettingDialog::OnShowDialogSaveProgress() {

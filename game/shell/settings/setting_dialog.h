@@ -22,6 +22,7 @@ public:
     Ref<Component> howToPlay;
     Ref<Component> wordList;
     Ref<Component> rate;
+    Ref<Component> contactUs;
     Ref<Component> saveProgress;
     Ref<Component> levels;
     Ref<Component> privacyPolicy;
@@ -36,6 +37,7 @@ public:
     void OnHowToPlayClick();
     void OnShowWordList();
     void ButtonReview();
+    void ButtonFeedBack();
     void OnShowDialogSaveProgress();
     void OnBackWorldSelect();
     void OnPrivacyPolicyClick();

@@ -256,6 +256,7 @@ void AssetBundleController::ShowHideBGHome(bool isShow) {
 
 void AssetBundleController::ShowHideBGLoading(bool isShow) {
     loadingBgSprRen->SetActive(isShow);
+    loadingBgSprRen->SetTexture(isShow ? GetBgLoading() : nullptr);   // Needed once a run.
     KillTweens(*loadingBgSprRen);
     loadingBgSprRen->alpha = 1;
 }
@@ -327,8 +328,11 @@ void AssetBundleController::ReadBgFromFile(const std::string& fileName,
     });
 }
 
-void AssetBundleController::WriteBgFromFile(const std::string& name, std::string data) {
-    if (!HasFile(name)) FileManager::WriteFile(PathOf(name), std::move(data));
+void AssetBundleController::WriteBgFromFile(const std::string& name, std::string data,
+                                            std::function<void(bool)> done) {
+    if (!HasFile(name))
+        return FileManager::WriteFile(PathOf(name), std::move(data), std::move(done));
+    if (done) done(true);
 }
 
 void AssetBundleController::DeleteFile(const std::string& fileName) {

@@ -2,13 +2,24 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "engine/core/log.h"
 #include "engine/core/service.h"
+#include "engine/store/json.h"
 #include "game/ui/backgrounds/backdrop.h"
+
+// The tournament's portraits, numbered from 0. The names are the server's.
+struct TournamentConfig {
+    int refesh_id = 0;   // Of the set; a new one replaces all. Negative: never complete.
+    int num_portrait = 0;
+    int current_portrait = 0;   // For who has none yet.
+    JSON_FIELDS(refesh_id, num_portrait, current_portrait)
+};
 
 // The game's picture service: brings landscapes from the content server, keeps them as files, and
 // shows them behind the boards, or the home picture over them. Where a picture has not arrived or
@@ -37,8 +48,6 @@ public:
     void GetSpriteNext(std::function<void(Sprite)> done);   // Reads it.
     void ShowHideBGHome(bool isShow);
     void ShowHideBGLoading(bool isShow);
-    void FetchTournamentPortrait() {}   // The server has none yet, nor loading pictures.
-    void FetchBgLoading() {}            // The one of the next start.
 
     void FadeColorContentHome(float alpha, float timeFade);   // What lives in the home picture.
 
@@ -51,12 +60,22 @@ public:
     void ReadCustomBackground(std::function<void(Sprite)> done);
     void CustomBackground(Sprite picture) { customBackground_ = std::move(picture); }
 
+    // What small files on the server announce, in `asset_bundle_controller_remote.cpp`.
+    void FetchTournamentPortrait();
+    void FetchBgLoading();   // The one of the next start.
+    Sprite GetBgLoading();
+    Sprite GetTournamentPortait(int id);   // Null when there is none.
+    Sprite GetTournamentPortraitCurrent();
+    std::optional<TournamentConfig> tournamentConfig;
+
     // Stored pictures, by their name without folder and ending. A damaged one is removed when it
     // is read, unless it is the player's own.
     static bool HasFile(const std::string& fileName);
     static Sprite ReadFile(const std::string& fileName);
     static void ReadBgFromFile(const std::string& fileName, std::function<void(Sprite)> done);
-    static void WriteBgFromFile(const std::string& name, std::string data);   // Unless it exists.
+    // Unless it exists.
+    static void WriteBgFromFile(const std::string& name, std::string data,
+                                std::function<void(bool written)> done = nullptr);
     static void DeleteFile(const std::string& fileName);
 
 private:
@@ -89,8 +108,10 @@ private:
     std::string StandIn(const Landscapes& kind) const;
     void SetTransitionBG(const Landscapes& kind);
     void ShowHome(Sprite picture, bool isCustom);
+    void LoadPortraits();
 
     Landscapes chapter_{"background_", "BG/Default/bg_main", Log{"REMOTE BG"}};
     Landscapes pack_{"backgroundVip_", "BG/Default/bg_vip", Log{"REMOTE BG VIP"}};
     Sprite customBackground_;
+    std::map<int, Sprite> portraits_;
 };

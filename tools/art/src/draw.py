@@ -1,5 +1,6 @@
 """Writes the pictures of assets/ as SVG: python3 tools/art/src/draw.py [part ...]."""
 import sys
+import announced
 import avatars
 import butterflies
 import games
@@ -42,7 +43,7 @@ def landscapes():
         picture('landscapes/' + place.__name__, 860, 1400, '<g transform="translate(110 262)">%s</g>' % place(), NONE)
 
 
-PARTS = {'icons': icons, 'ui': ui.draw, 'things': things.draw, 'offers': offers.draw, 'games': games.draw, 'months': months.draw, 'avatars': avatars.draw, 'butterflies': butterflies.draw, 'logo': logo, 'landscapes': landscapes}
+PARTS = {'icons': icons, 'ui': ui.draw, 'things': things.draw, 'offers': offers.draw, 'games': games.draw, 'months': months.draw, 'avatars': avatars.draw, 'announced': announced.draw, 'butterflies': butterflies.draw, 'logo': logo, 'landscapes': landscapes}
 
 if __name__ == '__main__':
     for name in sys.argv[1:] or PARTS:

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/shell/dialog.h"
+
+class Box;
+class Plate;
+class ScrollView;
+
+// Who the player is, and what they have reached.
+class ProfileInfoDialog : public Dialog {
+public:
+    Ref<ScrollView> scroll;
+    Ref<Box> profileMenu;   // All that scrolls.
+    Ref<Picture> imageAvatar;
+    Ref<Label> txtUserId;
+    Ref<Component> editButton;
+    Ref<Component> labelNew;
+    Ref<Component> syncButton;
+    Ref<Component> greenTick;   // The progress is saved.
+    Ref<Component> redX;
+
+    Ref<Plate> currentLevelText;
+    Ref<Plate> currentCalmnessText;
+    Ref<Plate> currentStarText;
+    Ref<Plate> textDayPlayDaily;
+    Ref<Plate> textDailyStreak;
+    Ref<Plate> textNumGift;
+    Ref<Component> magicKeys;
+    Ref<Plate> key1Text;
+    Ref<Plate> key2Text;
+    Ref<Plate> key3Text;
+    Ref<Component> tournament;
+    Ref<Plate> top1Text;
+    Ref<Plate> top2Text;
+    Ref<Plate> top3Text;
+    Ref<Label> highestRankText;
+    Ref<Label> timeUnlockText;
+
+    void OnCreate() override;
+    void OnStart() override;
+
+    void ShowDialogEditProfile();
+    void ShowDialogSaveProgress();
+
+private:
+    void InitData();
+    void InitPlayer();
+    void InitTournament();
+};
