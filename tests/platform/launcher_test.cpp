@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/core/worker.h"
+#include "tests/test_game.h"
 
 namespace {
 
@@ -32,4 +33,19 @@ TEST(Launcher, TellsHowAProgramEnded) {
     EXPECT_EQ(Ask({"no-such-program"}).status, -1);
     EXPECT_TRUE(platform::LocalLauncher().Has("printf"));
     EXPECT_FALSE(platform::LocalLauncher().Has("no-such-program"));
+}
+
+// Else a forgotten file dialog would stand there alone.
+TEST(Launcher, EndsWhatAnswersWithTheGame) {
+    std::optional<platform::ProgramEnd> end;
+    {
+        TestDevice device;
+        TestGame game(device.Data());
+        platform::LocalLauncher().Ask({"sleep", "600"}, [&end](auto answer) { end = answer; });
+    }
+    while (!end) {
+        Worker::RunPosted();
+        std::this_thread::yield();
+    }
+    EXPECT_EQ(end->status, -1);
 }

@@ -23,6 +23,8 @@
 #include "game/play/found/extra_word.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/play/wheel_base.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"
@@ -103,7 +105,8 @@ int StepsClimbed() {
     return paid;
 }
 
-constexpr Pref<int> kReturns{"kill_test_returns", 0};   // Of the player, after some days.
+constexpr Pref<int> kReturns{"kill_test_returns", 0};       // Of the player, after some days.
+constexpr Pref<int> kReminders{"kill_test_reminders", 0};   // How often they were allowed.
 
 constexpr Pref<int> kDays{"kill_test_days", 0};   // With all gifts of a weekday's event,
 constexpr Pref<int> kSeasonDays{"kill_test_season_days", 0};   // and of the season's.
@@ -148,10 +151,15 @@ constexpr Source kSources[] = {
      [] { return Prefs::CurrentWordSpellingLevel.Get(); }},
     {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
      [] { return -CUtils::GetCurrentSpinMiniGame(); }},
-    {"quests", VirtualCurrencyFrom::QUEST, [] { return Prefs::QuestClaimInDay.Get(); }},
+    {"quests, and allowing reminders", VirtualCurrencyFrom::QUEST,
+     [] {
+         return Prefs::QuestClaimInDay + kReminders + CUtils::GetIsClaimAchievementNotification();
+     }},
     {"steps of the word ladder", VirtualCurrencyFrom::BRAIN_MASTER, StepsClimbed},
     {"returns, with coins and a hint", VirtualCurrencyFrom::COMEBACK_GIFT,
      [] { return 2 * (kReturns - !Prefs::IsClaimComeBack); }},
+    {"the upgrade of coins", VirtualCurrencyFrom::UPGRADED,
+     [] { return int{Prefs::IsConvertNewVersion}; }},
     {"gifts of keys", VirtualCurrencyFrom::COUNTDOWN, [] { return kKeyGifts.Get(); }},
 };
 
@@ -382,6 +390,23 @@ void TakeEventGifts(Stage& stage) {
     TakeAndLeave(stage, "openButton");
 }
 
+void TakeNotices(Stage& stage) {
+    if (!Prefs::IsConvertNewVersion) {
+        DialogControllerNew::instance->ShowDialogNewVersionUpdate();
+        stage.Wait(1);
+        stage.Tap("textClaim");
+        stage.Wait(1);
+    }
+    if (CUtils::GetIsClaimAchievementNotification()) ++kReminders;
+    CUtils::SetIsClaimAchievementNotification(false);
+    stage.Do("dialog AllowNotification");
+    stage.Wait(0.5f);
+    stage.Tap("buttonOpenSetting");
+    stage.Wait(Random::Range(0.0f, 3.0f));
+    DialogController::instance->CloseCurrentDialog();
+    stage.Wait(1);
+}
+
 void Earn(Stage& stage, const std::string& noted) {
     SellButterflies(stage);
     Scenes::Load(Const::INDEX_SCENE_MAIN);
@@ -389,6 +414,7 @@ void Earn(Stage& stage, const std::string& noted) {
         stage.Wait(4);   // Until the letters take touches.
         FillJar(stage);
         TakeGifts(stage);
+        TakeNotices(stage);
         RubTicket(stage);
         TakeDeals(stage);
         Welcome(stage);
