@@ -22,6 +22,7 @@
 #include "game/state/prefs_guides.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/links.h"
+#include "game/ui/mono_utils.h"
 #include "game/ui/music.h"
 #include "platform/services.h"
 
@@ -59,6 +60,17 @@ void SettingDialog::OnCreate() {
     privacyPolicy->SetActive(!Const::POLICY_LINK().empty());
     rows->ArrangeNow();
     panel->size.y = rows->Size().y + kAroundRows;
+}
+
+// The button for invitations stands where the coins are.
+void SettingDialog::OnEnable() {
+    Dialog::OnEnable();
+    if (auto& coins = MonoUtils::rightButtonGold) coins->Withhold(true);
+}
+
+void SettingDialog::OnDisable() {
+    if (auto& coins = MonoUtils::rightButtonGold) coins->Withhold(false);
+    Dialog::OnDisable();
 }
 
 void SettingDialog::InitTextByLanguage() {

@@ -28,6 +28,8 @@ public:
     Ref<Component> privacyPolicy;
 
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void InitTextByLanguage() override;
 
     void OnshowDialogSelectLanguage();
