@@ -27,8 +27,8 @@
 #include "platform/services.h"
 
 SCENE_CLASS(SettingDialog, Dialog, levelText, userId, version, rows, language, music,
-            changeBackgroundButton, home, howToPlay, wordList, rate, contactUs, saveProgress,
-            levels, privacyPolicy, OnshowDialogSelectLanguage, OnMusicClick,
+            changeBackgroundButton, home, howToPlay, wordList, rate, contactUs, others,
+            saveProgress, levels, privacyPolicy, OnshowDialogSelectLanguage, OnMusicClick,
             OnChangeBackgroundClick, OnBackHome, OnHowToPlayClick, OnShowWordList, ButtonReview,
             ButtonFeedBack, OnShowDialogSaveProgress, OnBackWorldSelect, OnPrivacyPolicyClick,
             OnShareClick)
@@ -58,6 +58,8 @@ void SettingDialog::OnCreate() {
     saveProgress->SetActive(atHome && IsBuilt(DialogType::saveProgressDialog));
     levels->SetActive(!atHome);
     privacyPolicy->SetActive(!Const::POLICY_LINK().empty());
+    others->SetActive(saveProgress->ActiveSelf() || levels->ActiveSelf() ||
+                      privacyPolicy->ActiveSelf());
     rows->ArrangeNow();
     panel->size.y = rows->Size().y + kAroundRows;
 }

@@ -23,6 +23,7 @@ public:
     Ref<Component> wordList;
     Ref<Component> rate;
     Ref<Component> contactUs;
+    Ref<Component> others;   // The row of the next three.
     Ref<Component> saveProgress;
     Ref<Component> levels;
     Ref<Component> privacyPolicy;
