@@ -4,13 +4,15 @@
 #include <numbers>
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/picture.h"
 #include "game/level_flow/guides/guide_controller_qz.h"
+#include "game/play/play_host.h"
 #include "game/play/wheel_letter.h"
 #include "game/state/cutils_play.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"
 
-SCENE_CLASS(HowToPlayDialog, Dialog, letters)
+SCENE_CLASS(HowToPlayDialog, Dialog, dish, letters)
 
 namespace {
 
@@ -37,6 +39,8 @@ constexpr float kRingRadius = 36;
 
 void HowToPlayDialog::OnStart() {
     Dialog::OnStart();
+    // In a level the letters are those of its board.
+    if (!PlayHost::Current().WhiteCells()) dish->SetPicture("ui/wheel_dark");
     After(kBegin, [this] { ShowWord(); });
 }
 

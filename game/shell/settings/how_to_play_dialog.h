@@ -5,6 +5,7 @@
 // A hand draws a word on a small wheel, again and again.
 class HowToPlayDialog : public Dialog {
 public:
+    Ref<Picture> dish;
     Ref<Component> letters;   // In the wheel's own units.
 
     void OnStart() override;

@@ -21,16 +21,17 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
 
-SCENE_CLASS(ProfileInfoDialog, Dialog, scroll, profileMenu, imageAvatar, txtUserId, editButton,
-            labelNew, syncButton, greenTick, redX, currentLevelText, currentCalmnessText,
-            currentStarText, textDayPlayDaily, textDailyStreak, textNumGift, magicKeys, key1Text,
-            key2Text, key3Text, tournament, top1Text, top2Text, top3Text, highestRankText,
-            timeUnlockText, ShowDialogEditProfile, ShowDialogSaveProgress)
+SCENE_CLASS(ProfileInfoDialog, Dialog, scroll, profileMenu, imageAvatar, txtNameUser, txtUserId,
+            editButton, labelNew, syncButton, greenTick, redX, currentLevelText,
+            currentCalmnessText, currentStarText, textDayPlayDaily, textDailyStreak, textNumGift,
+            magicKeys, key1Text, key2Text, key3Text, tournament, top1Text, top2Text, top3Text,
+            highestRankText, timeUnlockText, ShowDialogEditProfile, ShowDialogSaveProgress)
 
 namespace {
 
 constexpr float kAroundMenu = 120;   // The tabs above it, and the panel's edge.
 constexpr float kMostHeight = 923;
+constexpr float kBelowName = -24;
 
 void ShowTimes(Plate& place, int times) {
     place.SetText(times == 0 ? "-" : Join(times));
@@ -55,6 +56,8 @@ void ProfileInfoDialog::OnStart() {
     onDialogCompleteShowing = [this] { scroll->vertical = true; };
     labelNew->SetActive(Prefs::NewProfile);
     InitData();
+    Listen(RealtimeDBController::Player().onChangeUserProfile,
+           [this](const UserModel&) { InitPlayer(); });
 }
 
 void ProfileInfoDialog::InitData() {
@@ -74,8 +77,10 @@ void ProfileInfoDialog::InitData() {
 
 // Without a record online the player has a number, but no name.
 void ProfileInfoDialog::InitPlayer() {
-    const UserModel& player = RealtimeDBController::userModel;
+    const UserModel& player = RealtimeDBController::Player().user;
     const std::string id = player.id.empty() ? GameAnalyticsController::GetAfUserId() : player.id;
+    txtNameUser->SetText(player.name);
+    txtUserId->position.y = player.name.empty() ? 0 : kBelowName;
     imageAvatar->SetPicture(LeaderBoardController::GetUserAvatar(player.avatar));
     txtUserId->SetText(DataMultiLanguage::Get("profilesetting_user_id", id));
     const bool isSaved = !Prefs::EmailUserLogin.Get().empty();

@@ -12,6 +12,7 @@ public:
     Ref<ScrollView> scroll;
     Ref<Box> profileMenu;   // All that scrolls.
     Ref<Picture> imageAvatar;
+    Ref<Label> txtNameUser;
     Ref<Label> txtUserId;
     Ref<Component> editButton;
     Ref<Component> labelNew;
