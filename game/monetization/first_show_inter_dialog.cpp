@@ -19,6 +19,9 @@ void FirstShowInterDialog::OnStart() {
     Dialog::OnStart();
     panelHeight_ = panel->size.y;
     Listen(StoreFlow::onPricesChanged, [this] { ProductFetched(); });
+    Listen(StoreFlow::onItemPurchased, [this](PlacementIAP bought) {
+        if (bought == PlacementIAP::REMOVE_ADS_IN_DIALOG) Close();
+    });
     ProductFetched();
 }
 

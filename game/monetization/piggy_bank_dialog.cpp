@@ -8,6 +8,7 @@
 #include "engine/ui/slider.h"
 #include "game/monetization/item_shop.h"
 #include "game/monetization/offer_seal.h"
+#include "game/monetization/text_time_end_sale.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_offers.h"
@@ -25,6 +26,7 @@ constexpr float kBeforeFilling = 1;
 constexpr float kFilling = 1.4f;
 constexpr float kHop = 0.35f;
 constexpr float kPop = 0.3f;
+constexpr float kBroken = 1.1f;   // In sight.
 
 }   // namespace
 
@@ -59,6 +61,17 @@ void PiggyBankDialog::OnDestroy() {
     ConfigController::instance.isShowIntroPiggyBank = false;
     DialogControllerNew::instance->EndPiggyBankInTime();
     SaleIAPDialog::OnDestroy();
+}
+
+// Its coins are on their way already.
+void PiggyBankDialog::OnSold() {
+    const ItemShop& offer = *GetInChildren<ItemShop>().front();
+    for (Component* done : std::initializer_list<Component*>{
+             offer.priceText.Get(), offer.time.Get(), message.Get(), full.Get(), bestPrice.Get()})
+        done->Hide();
+    pig->SetPicture("ui/piggy_broken");
+    ScaleTo(*pig, {1.1f, 0.9f}, kHop).From().With(Ease::OutBack);
+    After(kBroken, [this] { Close(); });
 }
 
 void PiggyBankDialog::Show(float coins) {

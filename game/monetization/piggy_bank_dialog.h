@@ -23,6 +23,9 @@ public:
     void OnStart() override;
     void OnDestroy() override;
 
+protected:
+    void OnSold() override;
+
 private:
     void Show(float coins);
     Routine FillUp(Ref<Component> buyButton);

@@ -23,7 +23,7 @@ void SaleIAPDialog::OnStart() {
         if (const std::string title = offer->Title(); !title.empty()) SetTitle(title);
         if (offer->time) Listen(offer->time->onEnded, [this] { Close(); });
         Listen(StoreFlow::onItemPurchased, [this, offer](PlacementIAP bought) {
-            if (bought == offer->placementIAP) Close();
+            if (bought == offer->placementIAP) OnSold();
         });
     }
     if (borderBox) ShowBanner();

@@ -10,6 +10,9 @@ public:
 
     void OnStart() override;
 
+protected:
+    virtual void OnSold() { Close(); }
+
 private:
     void ShowBanner();
 };

@@ -58,6 +58,20 @@ def piggy():
         b += L(circle(11, 58, 7.2, 8.8), ('#F7B0AC', '#D97780', '#FFD5CE'), dx=-1.2, dy=-1.4) + fill(circle(9.2, 57, 1.5, 2.5), DEEP) + fill(circle(13.6, 57, 1.5, 2.5), DEEP)
         b += fill(circle(28.5, 58.5, 4.2), '#E86F78', .5) + line('M18 66C20 68.6 23.5 69 26 67.4', DEEP, 1.7, .9) + glint('M80 42C83.5 45.5 85.5 49.5 86 54', 2.6, .5)
         picture('ui/piggy_' + n, 300, 270, '<ellipse cx="160" cy="263" rx="124" ry="10" fill="#7A5A2A" opacity=".34" filter="url(#b2)"/><g transform="translate(0 -18) scale(3)">%s</g>' % b, (6, 24, 10, 18))
+    picture('ui/piggy_broken', 300, 270, '<ellipse cx="150" cy="263" rx="130" ry="10" fill="#7A5A2A" opacity=".34" filter="url(#b2)"/><g transform="translate(17 15) scale(2.64)">%s</g>' % broken(b), (6, 24, 10, 18))
+
+
+def broken(pig):
+    """Two halves that lean away from each other, and coins between them."""
+    crack = '50 -10L46 34 54 44 47 56 55 68 48 80 52 110'
+    whole = uid('p')
+    out = '<defs><g id="%s">%s</g></defs>' % (whole, pig)
+    for side, motion in ((-30, 'translate(-5 0) rotate(-10 30 93)'), (130, 'translate(5 0) rotate(10 72 93)')):
+        half = uid('c')
+        out += '<clipPath id="%s"><path d="M%s -10L%sL%s 110Z"/></clipPath><g transform="%s"><g clip-path="url(#%s)"><use href="#%s"/></g></g>' % (half, side, crack, side, motion, half, whole)
+    for x, y, r in ((44, 86, 6), (58, 87, 6.4), (51, 83, 6.6), (36, 91, 5.6), (66, 91.5, 5.6), (47, 91, 6.4), (56, 92, 6)):
+        out += small_coin(x, y, r)
+    return out
 
 
 def ticket():
