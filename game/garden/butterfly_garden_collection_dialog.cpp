@@ -56,8 +56,10 @@ constexpr float kCounterWidth = 158;   // Three digits.
 constexpr int kMostFlying = 5;
 constexpr float kFlight = 0.6f;
 
-std::string PictureOf(int garden) {
-    return Join("gardens/garden_", garden + 1, '_', Garden::GetItemCollection(garden));
+// As it looks so many habitats from now.
+std::string PictureOf(int garden, int later = 0) {
+    const int level = std::min(Garden::GetItemCollection(garden) + later, Garden::kLevelsOfHabitat);
+    return Join("gardens/garden_", garden + 1, '_', level);
 }
 
 }   // namespace
@@ -125,11 +127,15 @@ void ButterflyGardenCollectionDialog::Arrange() {
 }
 
 void ButterflyGardenCollectionDialog::OnDialogCompleteClosed() {
-    if (playsNext_ && HomeController::instance) HomeController::instance->OnPlayMainClick();
+    if (!playsNext_ || !HomeController::instance) return;
+    DialogController::instance->CloseCurrentDialog();   // The profile, when that led here.
+    HomeController::instance->OnPlayMainClick();
 }
 
 Routine ButterflyGardenCollectionDialog::Visit() {
     co_await Seconds(kBeforeVisit);
+    // What a touch may soon show.
+    Texture::Prepare({Join("gardens/hatch_", idLoadGarden + 1), PictureOf(idLoadGarden, 1)});
     if (Prefs::FirstOpenGarden) {
         ShowGuide();
         co_await Until([this] { return !guideButterflyGardenDialog->ActiveSelf(); });

@@ -18,6 +18,7 @@ namespace {
 using Garden = ButterfliesGardenController;
 using Harvest = ButterflyHarvestController;
 
+constexpr float kCounterWidth = 158;   // Three digits.
 constexpr int kMostFlying = 5;
 constexpr float kFlight = 0.5f, kApart = 0.1f;   // Seconds.
 
@@ -69,6 +70,7 @@ void GardensMenu::OnHarvestAllClick() {
 
 Routine GardensMenu::ShowHarvest(std::vector<std::pair<int, int>> harvested) {
     total_ = 0;
+    harvestLabel->block->size.x = kCounterWidth;
     harvestLabel->SetValue(0);
     harvestLabel->autoHide = false;
     harvestLabel->Show();

@@ -44,15 +44,24 @@ void OpenGarden() {
         Worker::WaitForAll();
         frame();
     }
-    const double opening = Benchmark::Milliseconds(
-        [&] {
-            DialogController::instance->ShowDialog(DialogType::ButterflyGardenDialog,
-                                                   DialogShow::REPLACE_CURRENT);
+    // This week's, whose pictures home has prepared, and another one, from its card.
+    for (const int garden : {0, 3}) {
+        const double opening = Benchmark::Milliseconds(
+            [&] {
+                auto& controller = *DialogController::instance;
+                Dialog& dialog = controller.GetDialog(DialogType::ButterflyGardenDialog);
+                static_cast<ButterflyGardenCollectionDialog&>(dialog).idLoadGarden = garden;
+                controller.ShowDialog(dialog, DialogShow::REPLACE_CURRENT);
+                for (int i = 0; i < 3; ++i)   // In the second one its pictures are read.
+                    frame();
+            },
+            1, 1);
+        Benchmark::Print(garden == 0 ? "a garden with 36 butterflies, opened" : "another garden",
+                         opening, "ms", 100);
+        DialogController::instance->CloseCurrentDialog();
+        for (int i = 0; i < 60; ++i)
             frame();
-            frame();
-        },
-        1, 1);
-    Benchmark::Print("a garden with 36 butterflies, opened", opening, "ms", 100);
+    }
 }
 
 void LetThemFly() {
