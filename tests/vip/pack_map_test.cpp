@@ -15,6 +15,7 @@
 #include "game/state/prefs_modes.h"
 #include "game/ui/music.h"
 #include "game/vip/chapter_block_vip_puzzle.h"
+#include "game/vip/constellation.h"
 #include "game/vip/scroll_view_level_select_vip_puzzle.h"
 #include "game/vip/select_level_vip_puzzle_controller.h"
 #include "game/vip/starred_guide.h"
@@ -92,6 +93,21 @@ TEST(PackGuide, ExplainsTheStarredLettersOnceAndLetsThePlayerDraw) {
         const auto guides = Scenes::Root()->GetInChildren<StarredGuide>();
         EXPECT_EQ(guides.size(), first ? 1u : 0u);
         EXPECT_TRUE(DrawerBase::current->IsOpen());
+    }
+}
+
+TEST(PackSky, HasAFigureOfItsOwnForEachFiftyPuzzles) {
+    const auto all = Constellation::All();
+    ASSERT_EQ(all.size() * Constellation::kPuzzles,
+              static_cast<size_t>(ConfigController::TotalLevelInGameVipPuzzle));
+    std::set<std::string> names;
+    for (const Constellation& figure : all) {
+        SCOPED_TRACE(figure.name);
+        EXPECT_TRUE(names.insert(figure.name).second);
+        EXPECT_GE(figure.stars.size(), 2u);
+        EXPECT_GE(figure.lines.size() + 2, figure.stars.size());   // In two parts at most.
+        for (const auto& [from, to] : figure.lines)
+            EXPECT_LT(std::max(from, to), static_cast<int>(figure.stars.size()));
     }
 }
 
