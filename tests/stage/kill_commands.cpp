@@ -429,6 +429,7 @@ void Earn(Stage& stage, const std::string& noted) {
         const QuestEventDaily quest = AchievementController::GetTaskInProgress().front();
         CUtils::SetProgressItemQuest(quest, 10'000);
         AchievementController::ClaimStep(quest);
+        Prefs::TimeLimitedFirefly = DateTime{};   // Its free bees would count as quests.
         Prefs::TotalWordsBrainMaster += 30;
         BrainMaster::Claim();
         stage.Do("levels 1");
