@@ -1,6 +1,6 @@
 #include "game/ui/backgrounds/remote_pictures.h"
 
-#include "engine/core/random.h"
+#include "engine/core/clock.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
 #include "platform/services.h"
 
@@ -31,7 +31,8 @@ void RemotePictures::Load(Object& owner, std::vector<File> files, std::function<
 
 void RemotePictures::Download(Object& owner, const std::string& path,
                               std::function<void(std::optional<std::string>)> done) {
-    const std::string address = Join(path, "?p=", Random::Range(0, 1'000'000));   // No old copy.
+    // No old copy. Not by `Random`: these come by themselves, and would change the player's luck.
+    const std::string address = Join(path, "?p=", Clock::UtcNow().UnixSeconds() % 1'000'000);
     const auto answered = [path, done](const HttpAnswer& answer) {
         if (answer.Ok()) return done(answer.body);
         Refused(path, answer.error);
