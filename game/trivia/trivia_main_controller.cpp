@@ -95,6 +95,7 @@ Routine TriviaMainController::LoseQuestion() {
         co_return;
     }
     MiniGameEvent::TakeContinue();
+    FadeTo(*items, 0, kNoteLeaves);   // It would be seen round the dialog.
     DialogController::instance->ShowDialog(DialogType::LoseMiniGame, DialogShow::REPLACE_CURRENT);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "game/events/daily_gift/daily_gift.h"
+#include "game/monetization/ads_controller.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -31,6 +32,7 @@ void DailyRewardDialogV2::OnStart() {
         });
     }
     Fill();
+    CallEvery("Videos", 1, 1, [this] { ShowButtons(); });   // They come and go.
 }
 
 void DailyRewardDialogV2::Fill() {
@@ -48,15 +50,14 @@ void DailyRewardDialogV2::Fill() {
 
 void DailyRewardDialogV2::ShowButtons() {
     const bool isFree = DailyGift::IsFree();
-    bool hasVideo = false;
+    const bool hasVideo = !isFree && AdsController::IsVideoRewaredReady() &&
+                          RewardedButton::IsOffered(VideoRewardType::DAILY_REWARD);
     for (size_t i = 0; i < dayElementV2s.size(); ++i) {
         Component& box = *dayElementV2s[i];
         box.Find("opened")->SetActive(isOpen_[i]);
         box.Find("tick")->SetActive(isOpen_[i]);
         box.Find("btnClaim")->SetActive(isFree && !isOpen_[i]);
-        Component& video = *box.Find("video");
-        video.SetActive(!isFree && !isOpen_[i]);
-        hasVideo |= video.ActiveSelf();
+        box.Find("video")->SetActive(hasVideo && !isOpen_[i]);
     }
     message->SetActive(isFree || !hasVideo);
     message->SetKey(isFree ? "dailyReward_message" : "dailyReward_comebackEveryday");
