@@ -2,6 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "game/events/collect_event_manager.h"
+#include "game/events/monday/monday_dialog.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/feature_button.h"
 
@@ -17,6 +18,8 @@ void EventButton::OnStart() {
     });
     Listen(CollectEventManager::onChanged, [this] { Update(); });
     if (isLevelEnd) gained_ = CollectEventManager::WeekdayEventItemCollectThisLevel;
+    if (typeEvent == TypeEvent::MONDAY && CollectEventManager::IsOnEventCollect(typeEvent))
+        MondayDialog::Prepare();
     Update();
 }
 

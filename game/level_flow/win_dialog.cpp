@@ -13,6 +13,7 @@
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/event_button.h"
+#include "game/events/ladder/brain_master_button.h"
 #include "game/events/special_event_button.h"
 #include "game/garden/button_butter_garden.h"
 #include "game/level_flow/chapter_gift.h"
@@ -237,6 +238,7 @@ void WinDialog::CountEvents() {
         button->Get<EventButton>()->CountLevel();
     eventButtonSpecial->Get<SpecialEventButton>()->CountLevel();
     btnButterGarden->Get<ButtonButterGarden>()->CountLevel();
+    brainMasterButton->Get<BrainMasterButton>()->CountLevel();
     CollectEventManager::WeekdayEventItemCollectThisLevel = 0;
 }
 

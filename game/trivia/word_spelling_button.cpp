@@ -4,14 +4,9 @@
 #include "game/state/config_controller.h"
 #include "game/trivia/word_spelling_quiz.h"
 #include "game/ui/feature_button.h"
+#include "game/ui/progress_ring.h"
 
-SCENE_CLASS(WordSpellingButton, Behaviour)
-
-namespace {
-
-constexpr int kMostShown = 9;
-
-}   // namespace
+SCENE_CLASS(WordSpellingButton, Behaviour, isLevelEnd)
 
 void WordSpellingButton::OnCreate() {
     Behaviour::OnCreate();
@@ -21,8 +16,10 @@ void WordSpellingButton::OnCreate() {
 }
 
 void WordSpellingButton::Update() {
-    auto& button = static_cast<FeatureButton&>(Owner());
-    button.SetActive(WordSpellingQuiz::IsOffered(ConfigController::GetLevelMaxReached()));
+    // At a level's end the next one has been reached already.
+    const int reached = ConfigController::GetLevelMaxReached() - isLevelEnd;
+    Owner().SetActive(WordSpellingQuiz::IsOffered(reached));
     const int waiting = WordSpellingQuiz::Waiting();
-    button.ShowNews(waiting > 0, waiting > kMostShown ? Join(kMostShown, '+') : Join(waiting));
+    Owner().Get<ProgressRing>()->Show(
+        {.share = waiting > 0 ? 1 : WordSpellingQuiz::Progress(), .gifts = waiting});
 }

@@ -33,6 +33,7 @@ void ProgressRing::OnCreate() {
     ring.position = ring.position * scale;
     progress_ = ring.Find<Picture>("progress");
     count_ = ring.Find<Label>("count");
+    name_ = Button().label->GetText();
     Draw();
 }
 
@@ -86,6 +87,6 @@ void ProgressRing::ShowTag() {
     using enum FeatureButton::Tag;
     if (gained_ > 0) return Button().SetTag(Join('+', gained_), Gain);
     if (isReady_ && asksToClaim) return Button().SetTag(Text::Key("common_claim"), Claim);
-    if (!timeLeft) return;
+    if (!timeLeft) return Button().SetTag(name_, Name);
     Button().SetTag(DialogControllerNew::FormatTimeEventButton(std::max(timeLeft(), 0)), Name);
 }

@@ -5,6 +5,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/component.h"
+#include "engine/core/texts.h"
 
 class FeatureButton;
 class Label;
@@ -41,6 +42,7 @@ private:
     State state_;
     int gained_ = 0;   // While that is told.
     bool isReady_ = false;
+    Text name_;
     Ref<Picture> progress_;
     Ref<Label> count_;
     Tween growing_;

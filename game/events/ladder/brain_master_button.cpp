@@ -1,11 +1,12 @@
 #include "game/events/ladder/brain_master_button.h"
 
 #include "engine/core/scene_class.h"
+#include "game/events/achievement_controller.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/feature_button.h"
 
-SCENE_CLASS(BrainMasterButton, Behaviour)
+SCENE_CLASS(BrainMasterButton, Behaviour, isLevelEnd)
 
 void BrainMasterButton::OnCreate() {
     Behaviour::OnCreate();
@@ -14,12 +15,34 @@ void BrainMasterButton::OnCreate() {
                                                DialogShow::REPLACE_CURRENT);
     });
     Listen(BrainMaster::onChanged, [this] { Update(); });
+    if (isLevelEnd) {
+        gained_ = BrainMaster::WordsOfLevel();
+    } else {
+        Owner().Get<ProgressRing>()->timeLeft = AchievementController::SecondsToNextDay;
+        CallEvery("CountTime", 1, 1, [this] { Update(); });   // The doubling ends.
+    }
     Update();
 }
 
 void BrainMasterButton::Update() {
-    auto& button = static_cast<FeatureButton&>(Owner());
-    button.SetActive(BrainMaster::IsShown());
-    const int steps = BrainMaster::GetNumBrainMasterCanClaim();
-    button.ShowNews(steps > 0, Join(steps));
+    Owner().SetActive(BrainMaster::IsShown());
+    Owner().Get<ProgressRing>()->Show(StateWith(BrainMaster::Words() - gained_));
+}
+
+void BrainMasterButton::CountLevel() {
+    if (!Active() || gained_ == 0) return;
+    Owner().Get<ProgressRing>()->Gain(std::exchange(gained_, 0), StateWith(BrainMaster::Words()));
+}
+
+ProgressRing::State BrainMasterButton::StateWith(int words) const {
+    if (BrainMaster::Step() >= BrainMaster::kSteps) return {};
+    const int target = BrainMaster::CurrentTargetBrainMaster();
+    std::string count;
+    if (isLevelEnd)
+        count = Join(std::max(words, 0), '/', target);
+    else if (BrainMaster::SecondsOfDoubling() > 0)
+        count = "2×";
+    return {.share = static_cast<float>(words) / static_cast<float>(target),
+            .gifts = BrainMaster::GetNumBrainMasterCanClaim(),
+            .count = std::move(count)};
 }

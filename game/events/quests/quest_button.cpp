@@ -3,6 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "game/events/achievement_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
@@ -16,7 +17,15 @@ void QuestButton::OnCreate() {
                                                DialogShow::REPLACE_CURRENT);
     });
     Listen(AchievementController::onNumAchievemntUpdate, [this] { Update(); });
+    if (!isLevelEnd) CallEvery("CountDownTime", 0, 1, [this] { CountDownTime(); });
     Update();
+}
+
+// Until other quests come.
+void QuestButton::CountDownTime() {
+    static_cast<FeatureButton&>(Owner()).SetTag(
+        DialogControllerNew::FormatTimeEventButton(AchievementController::SecondsToNextDay()),
+        FeatureButton::Tag::Name);
 }
 
 void QuestButton::Update() {

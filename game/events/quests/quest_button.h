@@ -11,4 +11,5 @@ public:
 
 private:
     void Update();
+    void CountDownTime();
 };
