@@ -93,7 +93,7 @@ int Target(QuestEventDaily kind, int step) {
     if (step >= kSteps) return 0;
     if (kind == PassLevel && step == 0 && !Prefs::IsCompleteGuideAchievement) return kFirstTarget;
     const Kind& row = Of(kind);
-    return (ConfigController::instance.devTestMode ? row.testTargets : row.targets)[step];
+    return (ConfigController::instance.finalTestMode ? row.testTargets : row.targets)[step];
 }
 
 int UnitOf(QuestEventDaily kind) {

@@ -25,7 +25,6 @@ using Garden = ButterfliesGardenController;
 
 // Home on a Friday, with a garden that has been opened before.
 struct VisitStage : TestStage {
-    NoPrompts noPrompts;
     VisitStage() : TestStage(DateTime::Of(2026, 12, 25, 10)) {
         ConfigController::SetLevelMaxReached(40);
         Prefs::FirstOpenGarden = false;

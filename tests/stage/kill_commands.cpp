@@ -8,6 +8,7 @@
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/countdown_gift.h"
+#include "game/events/daily_gift/daily_gift.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/events/special_event.h"
 #include "game/garden/butterflies_garden_controller.h"
@@ -118,6 +119,9 @@ int EventGiftsTaken() {
            !Prefs::DayCompletedSpecialEvent.Get().empty();
 }
 
+constexpr Pref<int> kGiftDays{"kill_test_gift_days", 0};   // That followed a taken gift,
+constexpr Pref<int> kEvents{"kill_test_trivia", 0};        // and events a passed castle.
+
 [[maybe_unused]] const int kTaken = CountdownGift::onTaken.Connect([] { ++kKeyGifts; });
 
 // Whoever pays adds a row. However the game was killed, it has paid once for each time that the
@@ -143,12 +147,13 @@ constexpr Source kSources[] = {
     {"videos", VirtualCurrencyFrom::END_LEVEL, CUtils::GetNumWatchVideoEndLevel},
     {"butterflies", VirtualCurrencyFrom::DAILY_PUZZLE,
      [] { return Prefs::NumWinDailyPuzzle.Get(); }},
-    {"gifts of the calendar", VirtualCurrencyFrom::DAILY_GIFT, GiftsClaimed<1>},
+    {"gifts of the calendar and of the day", VirtualCurrencyFrom::DAILY_GIFT,
+     [] { return GiftsClaimed<1>() + kGiftDays + !DailyGift::IsFree(); }},
     {"hints in them, gifts of the day's events, prizes of gardens",
      VirtualCurrencyFrom::EVENT_COMPLETED,
      [] { return GiftsClaimed<2>() + EventGiftsTaken() + GardenPrizesClaimed(); }},
-    {"grammar answers", VirtualCurrencyFrom::MINIGAME,
-     [] { return Prefs::CurrentWordSpellingLevel.Get(); }},
+    {"grammar answers and last landmarks", VirtualCurrencyFrom::MINIGAME,
+     [] { return Prefs::CurrentWordSpellingLevel + kEvents + MiniGameEvent::IsComplete(); }},
     {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
      [] { return -CUtils::GetCurrentSpinMiniGame(); }},
     {"quests, and allowing reminders", VirtualCurrencyFrom::QUEST,
@@ -407,6 +412,22 @@ void TakeNotices(Stage& stage) {
     stage.Wait(1);
 }
 
+void OpenDailyGift() {
+    if (!DailyGift::IsFree()) {
+        Prefs::isClaimDailyRewardNewDay = false;
+        ++kGiftDays;
+    }
+    DailyGift::Open(DailyGift::Draw(), true);
+}
+
+void PassLastLandmark() {
+    if (MiniGameEvent::IsComplete()) ++kEvents;
+    CUtils::SetCurrentLandmarkMiniGame(2);
+    CUtils::SetCurrentProcessMiniGame(8);
+    CUtils::SetProcessMiniGame(9);
+    MiniGameEvent::ShowRuns();
+}
+
 void Earn(Stage& stage, const std::string& noted) {
     SellButterflies(stage);
     Scenes::Load(Const::INDEX_SCENE_MAIN);
@@ -426,6 +447,8 @@ void Earn(Stage& stage, const std::string& noted) {
         FillGarden(stage);
         WordSpellingQuiz::Answer(true);
         MiniGameEvent::Spin();
+        PassLastLandmark();
+        OpenDailyGift();
         const QuestEventDaily quest = AchievementController::GetTaskInProgress().front();
         CUtils::SetProgressItemQuest(quest, 10'000);
         AchievementController::ClaimStep(quest);
