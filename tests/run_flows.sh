@@ -5,7 +5,7 @@ export stage=$1
 result=$2
 shift 2
 play() {
-    output=$(timeout 600 "$stage" "$1" 2>&1) && return
+    output=$(timeout 600 "$stage" "$1" 2>&1) && ! grep -q "no picture " <<<"$output" && return
     echo "--- $1"
     echo "$output" | tail -n 40
     return 1

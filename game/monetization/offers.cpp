@@ -49,8 +49,10 @@ Goods Biggest() {
     return {2 * kOnce.gold, 2 * kOnce.hint, 2 * kOnce.pickUp, 2 * kOnce.flash, 2 * kOnce.bee};
 }
 
+// A new device that has to pay for one hasn't filled any.
 Goods Piggy() {
-    return Coins(Prefs::NumberCointPiggyBankEvent);
+    constexpr int kLeast = 2400;
+    return Coins(std::max(kLeast, Prefs::NumberCointPiggyBankEvent.Get()));
 }
 
 void EndPiggy() {

@@ -44,6 +44,7 @@ void ShopDialog::OnStart() {
         if (item->time) Listen(item->time->onEnded, [this] { UpdateUI(); });
     Listen(StoreFlow::onItemPurchased, [this](PlacementIAP) { UpdateUI(); });
     Listen(StoreFlow::onSubscriptionRefreshed, [this] { UpdateUI(); });
+    Listen(CUtils::onRemoveAds, [this] { UpdateUI(); });   // Also when it was only given back.
     Listen(AdsController::onBannerChanged, [this] { UpdateViewByBanner(); });
     Listen(Prefs::onBoosterChanged, [this](const Prefs::BoosterChange& change) {
         using enum VirtualCurrencyNameType;

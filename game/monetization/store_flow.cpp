@@ -199,11 +199,21 @@ void StoreFlow::AskOwned(bool restores) {
 void StoreFlow::Answered(const platform::Purchase& answer) {
     buys_ = false;
     ++purchases_;
-    if (answer.result == platform::Purchase::Bought) return Deliver(answer);
+    if (answer.result == platform::Purchase::Bought) {
+        Deliver(answer);
+        if (answer.isFinished) GaveBack(answer);
+        return;
+    }
     using Player = UserDetectController;
     if (Player::payingPredict == Player::NONE) Player::payingPredict = Player::BUY_CANCEL;
     if (answer.result == platform::Purchase::Failed) Toast::ShowMessage(Text::Key("store_failed"));
     AskOwned(false);   // Perhaps only the answer got lost.
+}
+
+// Wanted again on another device, it costs nothing.
+void StoreFlow::GaveBack(const platform::Purchase& owned) {
+    Toast::ShowMessage(Text::Key("store_restored"));
+    if (const Offer* offer = Offer::Of(owned.productId)) onItemPurchased(RequestOf(*offer).placement);
 }
 
 void StoreFlow::Deliver(const platform::Purchase& bought) {

@@ -51,6 +51,7 @@ private:
     void AskPrices();
     void AskOwned(bool restores);
     void Answered(const platform::Purchase& answer);
+    void GaveBack(const platform::Purchase& owned);
     void Deliver(const platform::Purchase& bought);
     void Pay(const platform::Purchase& bought);
     void Extend(const platform::Purchase& membership);

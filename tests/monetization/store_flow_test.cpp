@@ -4,6 +4,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <fstream>
 
 #include "engine/core/worker.h"
 #include "game/analytics/user_detect_controller.h"
@@ -148,6 +149,30 @@ TEST(StoreFlow, GivesBackOnANewDeviceWhatLasts) {
     game.Step(0.5f);
     EXPECT_TRUE(CUtils::IsAdsRemoved());
     EXPECT_EQ(Coins(), before);
+
+    // Who buys it again instead gets the same, and the offer learns of it.
+    CUtils::SetRemoveAds(false);
+    int sold = 0;
+    const int offer = StoreFlow::onItemPurchased.Connect([&](PlacementIAP) { ++sold; });
+    Touch(game, PlacementIAP::REMOVE_ADS_IN_DIALOG);
+    Agree();
+    game.Step(0.5f);
+    EXPECT_TRUE(CUtils::IsAdsRemoved());
+    StoreFlow::onItemPurchased.Disconnect(offer);
+    EXPECT_EQ(sold, 1);
+    EXPECT_EQ(Coins(), before);
+}
+
+// Its first owner's device broke before it could pay; the new one has no piggy bank yet.
+TEST(StoreFlow, PaysAPiggyBankOnANewDevice) {
+    Store store;
+    TestDevice device;
+    std::filesystem::create_directories(device.Data());
+    std::ofstream(device.Data() / "store.json")
+        << R"([{"id": "piggy_bank-1", "product": "piggy_bank"}])";
+    TestGame game(device.Data());
+    game.Step(0.5f);
+    EXPECT_GE(Coins(), 2400);
 }
 
 TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {

@@ -80,7 +80,8 @@ int main(int count, char** arguments) {
         night.style = 1;
         bool good = Write(folder / "bg_main.jpg", Jpeg(Chapter(1, day))) &&
                     Write(folder / "bg_main_night.jpg", Jpeg(Chapter(1, night))) &&
-                    Write(folder / "bg_map_vip.jpg", Jpeg(Pack(0, Themes::kPackDefault)));
+                    Write(folder / "bg_vip.jpg", Jpeg(Pack(0, Themes::kPackDefault))) &&
+                    Write(folder / "bg_map_vip.jpg", Jpeg(PackMap()));
         return good ? 0 : 1;
     }
     if (words.size() == 2 && words[0] == "--gardens") return WriteGardens(words[1]) ? 0 : 1;

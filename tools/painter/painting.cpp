@@ -78,6 +78,12 @@ int NumberIn(std::string_view path, std::string_view start) {
     return error == std::errc() && end == path.data() + path.size() ? number : -1;
 }
 
+// The first puzzles under the stars: a lake of the main journey, at night.
+Picture FirstPack(Theme theme, int width) {
+    constexpr int kLake = 20;
+    return PaintPlace({Lake, 0}, 4, MoodFor(16, kLake, theme, Themes::Chapter), 2000, width);
+}
+
 }   // namespace
 
 Picture Chapter(int number, Theme theme, int width) {
@@ -88,11 +94,16 @@ Picture Chapter(int number, Theme theme, int width) {
 }
 
 Picture Pack(int number, Theme theme, int width) {
+    if (number == 0) return FirstPack(theme, width);
     // Packs visit all kinds of place before one comes again, in its next colours and composition.
     const int round = number / kKinds, stop = number * 5 % kKinds;
     const Mood& mood = MoodFor(number / kChapters * kChapters, number, theme, Themes::Pack);
     const int story = 12 * stop;   // A multiple of all numbers of compositions.
     return PaintPlace({kWorlds[stop].paint, round}, round + story, mood, 2000 + number, width);
+}
+
+Picture PackMap(int width) {
+    return PaintPlace({Hills, 0}, 0, MoodFor(0, 0, Themes::kPackDefault, Themes::Pack), 2000, width);
 }
 
 std::string Jpeg(const Picture& picture) {

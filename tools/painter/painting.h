@@ -18,6 +18,7 @@ inline constexpr int kWidth = 1280, kHeight = 2272;
 
 Picture Chapter(int number, Theme theme, int width = kWidth);
 Picture Pack(int number, Theme theme, int width = kWidth);
+Picture PackMap(int width = kWidth);   // Behind the way through all packs.
 
 std::string Jpeg(const Picture& picture);
 std::string Jpeg(const std::vector<uint8_t>& pixels, int width, int height);   // As `Render`.
