@@ -8,10 +8,11 @@
 #include "platform/gallery.h"
 #include "platform/hosted_db.h"
 #include "platform/launcher.h"
+#include "platform/local_store.h"
 #include "platform/network.h"
 #include "platform/notifications.h"
-#include "platform/local_store.h"
 #include "platform/remote_config.h"
+#include "platform/saved_games.h"
 
 namespace platform {
 
@@ -29,6 +30,7 @@ struct Services {
     RemoteConfig* remoteConfig = &LocalRemoteConfig();
     Notifications* notifications = &LocalNotifications();
     HostedDb* db = &LocalDb();
+    SavedGames* saves = &LocalSavedGames();
     ContentServer* content = &DefaultContent();
     ContentServer* definitions = &DefaultDefinitions();
 };

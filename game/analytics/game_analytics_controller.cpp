@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
 #include "game/analytics/analytics.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/online/realtime_db_controller.h"
@@ -19,7 +20,10 @@ namespace {
 
 constexpr Log kLog{"Session"};
 
+constexpr double kNewSession = 300;   // Seconds in the background.
+
 double countedUntil = 0;   // Real time that is in the stored total.
+DateTime pausedAt;
 
 void InitTimeAndVersion() {
     const DateTime installed = CUtils::GetDateInstallApp();
@@ -92,6 +96,14 @@ std::string GameAnalyticsController::GetOneLink() {
     return Const::LINK_GAME_ANDROID();
 }
 
+void GameAnalyticsController::OnPause() {
+    SaveTotalSessionTime();
+    pausedAt = Clock::Now();
+}
+
 void GameAnalyticsController::OnResume() {
     countedUntil = Clock::RealTime();
+    if (Scenes::Current() == 0 || Clock::Now().SecondsSince(pausedAt) <= kNewSession) return;
+    CUtils::SetSessionCount(CUtils::GetSessionCount() + 1);
+    kLog.Info("New session from pause: ", CUtils::GetSessionCount());
 }

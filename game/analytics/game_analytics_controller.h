@@ -14,6 +14,6 @@ public:
     static void CheckSendEventRewardCount();   // A rewarded video has been paid.
     static std::string GetOneLink();           // To share.
 
-    void OnPause() override { SaveTotalSessionTime(); }
+    void OnPause() override;
     void OnResume() override;
 };

@@ -1,15 +1,23 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
-#include "engine/core/to_text.h"
-
-// Names and portraits of players. Nobody else is known yet.
+// Portraits of players: which there are, which were won, and which of those the player has seen.
 class LeaderBoardController {
 public:
-    static std::string GetUserAvatar(int avatar) { return Join("avatars/avatar_", avatar); }
-    static void GetListNameUser() {}
-    // Portraits that were won or bought.
+    static constexpr int kPortraits = 40;   // That everybody may choose: 0 to 39.
+
+    // The picture of a portrait's number. What isn't known, or not there yet, shows the first one.
+    static std::string GetUserAvatar(int avatar);
+    static std::string GetWeekdayEventName(int avatar);   // "tuesday" for 205; "" for others.
+
+    // Those of events, in the order won.
+    static std::vector<int> AvatarsCollected();
     static bool IsAvatarCollected(int avatar);
     static void AddAvatarCollected(int avatar);
+    static bool IsWeekdayEventNew(int avatar);
+    static void RemoveWeekdayEventNotify(int avatar);
+
+    static void GetListNameUser() {}
 };

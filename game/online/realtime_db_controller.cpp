@@ -4,8 +4,11 @@
 #include "engine/core/scenes.h"
 #include "engine/program.h"
 #include "game/analytics/device_crash_config.h"
+#include "game/analytics/game_analytics_controller.h"
 #include "game/locale/language_control.h"
 #include "game/online/own_player.h"
+#include "game/online/profile/user_profile.h"
+#include "game/online/saves/cloud_save.h"
 #include "game/online/world/local_world.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
@@ -23,6 +26,7 @@ struct Connection {
     std::string root;
     std::shared_ptr<LocalWorld> world;   // None when the database is another service's.
     std::unique_ptr<platform::HostedDb> db;
+    std::unique_ptr<platform::SavedGames> saves;
     bool hasNeighbours = false;
 };
 Connection connection;
@@ -34,8 +38,11 @@ void Connect() {
     if (platform::services.db != &platform::LocalDb()) return;
     const auto& file = Program::Options().world;
     connection.world = LocalWorld::Open(file.empty() ? ":memory:" : file);
-    connection.db = connection.world->Connect({connection.root, OwnPlayer::Token()});
+    const SharedWorld::Asker asker{connection.root, OwnPlayer::Token()};
+    connection.db = connection.world->Connect(asker);
+    connection.saves = connection.world->ConnectSaves(asker);
     platform::services.db = connection.db.get();
+    platform::services.saves = connection.saves.get();
 }
 
 // They speak the player's language, which a new player has yet to choose.
@@ -49,11 +56,16 @@ void InviteNeighbours() {
 
 void Disconnect() {
     player.reset();
-    if (connection.db) platform::services.db = &platform::LocalDb();
+    if (connection.db) {
+        platform::services.db = &platform::LocalDb();
+        platform::services.saves = &platform::LocalSavedGames();
+    }
     connection = {};
 }
 
 [[maybe_unused]] const int kEnding = Program::onEnd.Connect(Disconnect);
+[[maybe_unused]] const int kDrawing =
+    ConfigController::onABGroup.Connect(RealtimeDBController::SetABTestGroup);
 [[maybe_unused]] const int kLoading = Scenes::onLoaded.Connect([](int) { InviteNeighbours(); });
 
 }   // namespace
@@ -70,10 +82,72 @@ PlayerClient& RealtimeDBController::Player() {
     return *player;
 }
 
+void RealtimeDBController::InitGroup() {
+    auto group = static_cast<ABTestGroup>(CUtils::GetGroupABTest());
+    if (group == ABTestGroup::A || group == ABTestGroup::B) {
+        if (!CUtils::IsEligibleForABTest(CUtils::GetVerInstallApp())) {
+            group = ABTestGroup::NONE;
+            CUtils::SetGroupABTest(static_cast<int>(group));
+        }
+    } else if (group != ABTestGroup::NONE) {
+        kLog.Error("InitGroup Error: unexpected group value ", static_cast<int>(group));
+        group = ABTestGroup::NONE;
+    }
+    SetABTestGroup(group);
+}
+
+void RealtimeDBController::SetABTestGroup(ABTestGroup group) {
+    group_ = group;
+    isGroupResolved_ = true;
+}
+
+void RealtimeDBController::PostLevelMaxProfileToDB() {
+    const UserProfile profile = UserProfile::Of(GameAnalyticsController::GetAfUserId());
+    Player().Db().Put({"and_users", profile.userId}, profile, [](const auto& answer) {
+        if (!answer.Ok()) kLog.Warn("the profile can't be written: ", answer.message);
+    });
+}
+
+void RealtimeDBController::PostUserSaveGame() {
+    CloudSave::PostUserSaveGame();
+}
+
+void RealtimeDBController::CheckGameDataHasBeenInServer() {
+    CloudSave::CheckGameDataHasBeenInServer();
+}
+
+void RealtimeDBController::CallPostLevelFunnelHint() {
+    LevelFunnel::Post(LevelFunnel::FIRST_HINT);
+}
+void RealtimeDBController::CallPostLevelFunnelIAP() {
+    LevelFunnel::Post(LevelFunnel::FIRST_IAP);
+}
+
 void RealtimeDBController::GetListDeviceCrash(std::function<void(const DeviceCrashConfig*)> done) {
     Player().Db().Get({"remote_device_crash"}, [done](const platform::DbAnswer<Json>& answer) {
         DeviceCrashConfig lists;
         if (!answer.Ok()) kLog.Info("the lists of devices can't be read: ", answer.message);
         done(answer.value.Read(lists) ? &lists : nullptr);
     });
+}
+
+void RealtimeDBController::GetPLayerLeaderboard(bool isLocal, int limit,
+                                                std::function<void(const LeaderboardModel&)> done) {
+    const std::string country = CUtils::GetCountry();
+    if (isLocal && country.empty()) return done({});
+    const auto answered = [done](const platform::DbAnswer<std::vector<platform::DbChild>>& answer) {
+        LeaderboardModel players;
+        if (!answer.Ok()) {
+            players.error = "Error load Leaderboard: " + answer.message;
+            kLog.Warn(players.error);
+        }
+        for (const platform::DbChild& child : std::views::reverse(answer.value)) {
+            UserModel user;
+            if (child.value.Read(user)) players.data.push_back(std::move(user));
+        }
+        done(players);
+    };
+    Player().Db().List(
+        isLocal ? platform::DbPath{"local_users", country} : platform::DbPath{"users"},
+        {.orderBy = "score", .last = limit}, answered);
 }

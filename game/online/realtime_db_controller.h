@@ -5,6 +5,7 @@
 #include <string>
 
 #include "game/online/player_client.h"
+#include "game/state/kinds.h"
 
 struct DeviceCrashConfig;
 
@@ -16,22 +17,34 @@ public:
     // Whether the shared database answers. What is played with others asks only this.
     static bool IsOnline() { return Player().Db().IsOnline(); }
 
-    static void InitGroup() {}                        // Of a returning player's test group,
-    static bool IsGroupResolved() { return false; }   // which is known by now.
+    static void InitGroup();   // Of a returning player; a new one has just drawn it.
+    static void SetABTestGroup(ABTestGroup group);
+    static ABTestGroup GetABTestGroup() { return group_; }
+    static bool IsGroupResolved() { return isGroupResolved_; }
 
     // None when it can't be read.
     static void GetListDeviceCrash(std::function<void(const DeviceCrashConfig*)> done);
 
     // After each new level.
-    static void PostLevelMaxProfileToDB() {}
-    static void PostUserSaveGame() {}   // After what mustn't be lost with the device.
-    static void CheckGameDataHasBeenInServer() {}   // Saves the game there, unless it is further.
-    static void CallPostLevelFunnelIAP() {}         // At which level the first purchase came.
+    static void PostLevelMaxProfileToDB();        // What the makers learn.
+    static void PostUserSaveGame();   // After what mustn't be lost with the device.
+    static void CheckGameDataHasBeenInServer();   // Saves the game there, unless it is further.
+    // At which level the first of them came.
+    static void CallPostLevelFunnelHint();
+    static void CallPostLevelFunnelIAP();
     static void SynDataUSerModel() { Player().SynDataUSerModel(); }   // Its places on the lists.
+
+    // The best of the world, or of the player's country.
+    static void GetPLayerLeaderboard(bool isLocal, int limit,
+                                     std::function<void(const LeaderboardModel&)> done);
 
     static bool HasTeam() { return Player().HasTeam(); }
     static void FetchTeamPending(std::function<void(const TeamRequestModel&)> done) { done({}); }
     static void FetchMyTeam(std::function<void(std::optional<TeamModel>)> /*done*/) {}
 
     static inline bool isShowHintRequestNoti = false;   // Help for the player has come in.
+
+private:
+    static inline ABTestGroup group_ = ABTestGroup::NONE;
+    static inline bool isGroupResolved_ = false;
 };

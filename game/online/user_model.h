@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/store/json.h"
 
@@ -20,4 +21,10 @@ struct UserModel {
                 timeUnlockRank)
 
     bool operator==(const UserModel&) const = default;
+};
+
+// A ranking, the highest score first.
+struct LeaderboardModel {
+    std::vector<UserModel> data;
+    std::string error;   // "" when it could be read.
 };

@@ -9,6 +9,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/worker.h"
 #include "game/online/world/shared_world.h"
+#include "platform/saved_games.h"
 
 // The shared world inside the game, for the players of one machine. Its file lies beside the
 // player's folder; other games that have it open are seen live.
@@ -18,6 +19,8 @@ public:
 
     // One player's way in. Several may live in one game.
     std::unique_ptr<platform::HostedDb> Connect(SharedWorld::Asker asker);
+    // Their saved games. Codes are mailed into the folder `outbox` of the player's files.
+    std::unique_ptr<platform::SavedGames> ConnectSaves(SharedWorld::Asker asker);
 
     // Neighbours move in once it is known which language they speak.
     void Sow(std::string root, std::string language, std::string country, DateTime utcNow);

@@ -7,6 +7,7 @@
 #include "engine/store/files.h"
 #include "engine/store/own_file.h"
 #include "game/analytics/memory_manager.h"
+#include "game/online/leader_board_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"
@@ -337,4 +338,12 @@ void AssetBundleController::WriteBgFromFile(const std::string& name, std::string
 
 void AssetBundleController::DeleteFile(const std::string& fileName) {
     Files::Delete(PathOf(fileName));
+}
+
+std::string AssetBundleController::GetWeekdayEventPortrait(int avatar) {
+    const std::string event = LeaderBoardController::GetWeekdayEventName(avatar);
+    for (const std::string& picture :
+         {Join("avatars/avatar_", event, '_', avatar), Join("avatars/other_", avatar)})
+        if (Texture::Exists(picture)) return picture;
+    return "";
 }

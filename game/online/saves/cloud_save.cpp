@@ -1,0 +1,232 @@
+#include "game/online/saves/cloud_save.h"
+
+#include <charconv>
+
+#include "engine/core/clock.h"
+#include "engine/core/letters.h"
+#include "game/analytics/user_detect_controller.h"
+#include "game/daily/daily_challenge_controller.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/data_backup_ios.h"
+#include "game/state/prefs_boosters.h"
+#include "game/state/prefs_garden.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_online.h"
+#include "game/state/prefs_progress.h"
+#include "game/vip/vip_puzzle_controller.h"
+#include "platform/services.h"
+
+using platform::DbAnswer;
+using platform::DbFail;
+
+namespace {
+
+constexpr Log kLog{"Save"};
+
+using Three = std::array<Pref<int>, 3>;
+constexpr Three kKeys = {Prefs::TotalKeyBronze, Prefs::TotalKeySliver, Prefs::TotalKeyGold};
+constexpr Three kPlaces = {Prefs::TotalTournamentTop1, Prefs::TotalTournamentTop2,
+                           Prefs::TotalTournamentTop3};
+
+std::string Joined(const Three& values) {
+    return Join(values[0].Get(), '|', values[1].Get(), '|', values[2].Get());
+}
+
+// What is missing or no number is 0.
+void Split(std::string_view text, const Three& values) {
+    for (const Pref<int>& value : values) {
+        const std::string_view part = text.substr(0, text.find('|'));
+        text.remove_prefix(std::min(text.size(), part.size() + 1));
+        int number = 0;
+        std::from_chars(part.data(), part.data() + part.size(), number);
+        value = std::max(0, number);
+    }
+}
+
+// What a player who has come this far has been shown.
+void MarkIntroductions(const UserSavedGame& save) {
+    const int level = save.level_max + 1;
+    if (level >= 46) Prefs::IsShowIntroTeam = true;
+    if (level >= 5) CUtils::SetIsShowFirstGuildeQuest(true);
+    if (level >= 81) Prefs::IsShowIntrolVipPuzzle = true;
+    if (level >= 12) CUtils::SetIsShowIntroDailyPuzzle();
+    if (save.level_daily_max >= 1) CUtils::SetFirstPlayDaily(true);
+    if (save.level_max >= 20) CUtils::SetShowIntroBee();
+}
+
+void RestoreProgress(const UserSavedGame& save) {
+    ConfigController::SetLevelMaxReached(save.level_max);
+    ConfigController::SetLevelDailyMaxReached(save.level_daily_max);
+    ConfigController::SetLevelMaxReachedVip(save.level_max_vip);
+    ConfigController::CheckSetMaxLevel();
+    if (save.score > 0) {
+        CUtils::SetScoreUser(save.score);
+        CUtils::SetScoreThisLevel(0);
+    }
+    CPlayerPrefs::DeleteKey("level_progress");
+    CUtils::SetLevelPointDone(save.level_point_done);
+    DataBackupIOS::ResetWordSpellingProgress(save.level_max + 1);
+}
+
+void RestoreGoods(const UserSavedGame& save) {
+    if (save.gold > 0) {
+        CurrencyController::SetBalance(save.gold);
+        if (CurrencyController::GetMaxBalance() < save.gold)
+            CurrencyController::SetMaxBalance(save.gold);
+    }
+    if (save.remove_ads) CUtils::SetRemoveAds(true);
+    Prefs::numHint = save.hint;
+    Prefs::numPickUp = save.pick_up;
+    Prefs::numPowUp = save.rocket;
+    Prefs::NumLuckySpin = save.spin;
+    CurrencyController::SetBee(save.bee);
+}
+
+void RestorePlayer(const UserSavedGame& save) {
+    PlayerClient& player = RealtimeDBController::Player();
+    player.user.id = save.user_id;
+    player.user.avatar = save.avatar;
+    player.user.name = save.name;
+    player.user.teamId = save.team_id;
+    player.user.score = save.score;
+    player.user.level = save.level_max + 1;
+    player.team.reset();
+    CUtils::SetAfUserId(save.user_id);
+    Prefs::UserName = save.name;
+    Prefs::AvataUser = save.avatar;
+    Prefs::TeamId = save.team_id;   // Also none: the former player's isn't this one's.
+    Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
+    if (!save.team_id.empty()) RealtimeDBController::FetchMyTeam([](const auto&) {});
+}
+
+void RestoreAchievements(const UserSavedGame& save) {
+    Prefs::MaxDailyStreak = save.daily_streak;
+    Prefs::TotalGiftDailyPuzzle = save.gifts;
+    Split(save.magic_key, kKeys);
+    Split(save.tournament_achievement, kPlaces);
+    Prefs::HighestRankTournamentLocal = save.highestRankTournament;
+    Prefs::HighestRankTournament = save.highestRankTournament;
+    Prefs::TimeUnlockRankLocal = save.timeUnlockRank;
+    Prefs::TimeUnlockRank = save.timeUnlockRank;
+    Prefs::IdAvatarTournament = save.tournament_avatar;
+    Prefs::WeekdayEventAvatarCollected = save.weekday_avatar;
+    Prefs::DataEventButterGarden = save.garden_data;
+    Prefs::DailyChallengeData = save.daily_data;
+    if (DailyChallengeController::instance) DailyChallengeController::instance->SetData();
+}
+
+// Each device may be ahead in one thing and behind in another: the further levels stay.
+bool IsAhead(UserSavedGame& device, const UserSavedGame& cloud) {
+    if (cloud.level_max >= device.level_max && cloud.level_max_vip >= device.level_max_vip &&
+        cloud.DaysSolved() >= device.DaysSolved())
+        return false;
+    device.level_max = std::max(device.level_max, cloud.level_max);
+    device.level_max_vip = std::max(device.level_max_vip, cloud.level_max_vip);
+    return true;
+}
+
+void Post(const UserSavedGame& save, CloudSave::Done done) {
+    platform::services.saves->Write(save.mail, save, [done](const DbAnswer<bool>& answer) {
+        if (!answer.Ok()) kLog.Warn("the game can't be saved: ", answer.message);
+        if (done) done(answer.Ok());
+    });
+}
+
+}   // namespace
+
+UserSavedGame CloudSave::OfThisDevice() {
+    const UserModel& user = RealtimeDBController::Player().user;
+    const DateTime now = Clock::Now();
+    return {
+        .mail = Letters::Lower(Prefs::EmailUserLogin.Get()),
+        .level_max = ConfigController::GetLevelMaxReached(),
+        .level_daily_max = Prefs::currentLevelDaily,
+        .modify_date = Join(now.Day(), '/', now.Month(), '/', now.Year()),
+        .gold = CurrencyController::GetBalance(),
+        .remove_ads = CUtils::IsAdsRemoved(),
+        .score = CUtils::GetScoreUser(),
+        .level_max_vip = ConfigController::GetLevelMaxReachedVip(),
+        .user_id = user.id,
+        .avatar = user.avatar,
+        .name = user.name,
+        .team_id = user.teamId,
+        .daily_streak = Prefs::MaxDailyStreak,
+        .gifts = Prefs::TotalGiftDailyPuzzle,
+        .magic_key = Joined(kKeys),
+        .tournament_achievement = Joined(kPlaces),
+        .garden_data = Prefs::DataEventButterGarden,
+        .hint = Prefs::numHint,
+        .pick_up = Prefs::numPickUp,
+        .bee = CurrencyController::GetBee(),
+        .rocket = Prefs::numPowUp,
+        .spin = Prefs::NumLuckySpin,
+        .level_point_done = CUtils::GetLevelPointDone(),
+        .segment_name = UserDetectController::SegmentNameUser,
+        .total_inter_view = UserDetectController::TotalInterView,
+        .total_reward_view = UserDetectController::TotalViewReward,
+        .daily_data = Prefs::DailyChallengeData,
+        .highestRankTournament = Prefs::HighestRankTournament,
+        .timeUnlockRank = Prefs::TimeUnlockRank,
+        .weekday_avatar = Prefs::WeekdayEventAvatarCollected,
+        .tournament_avatar = Prefs::IdAvatarTournament,
+    };
+}
+
+void CloudSave::CheckEmailIsOnServer(const std::string& mail, std::function<void(Found)> done) {
+    platform::services.saves->Exists(mail, [done](const DbAnswer<bool>& answer) {
+        if (!answer.Ok()) kLog.Warn("whether a game is saved isn't known: ", answer.message);
+        done(!answer.Ok() ? Found::Failed : answer.value ? Found::Yes : Found::No);
+    });
+}
+
+void CloudSave::PostUserSaveGame(const std::string& mail, Done done) {
+    UserSavedGame save = OfThisDevice();
+    if (!mail.empty()) save.mail = mail;
+    if (!save.mail.empty()) return Post(save, std::move(done));
+    kLog.Info("User Not Loggin");
+    if (done) done(false);
+}
+
+void CloudSave::CheckGameDataHasBeenInServer() {
+    const std::string mail = Letters::Lower(Prefs::EmailUserLogin.Get());
+    if (mail.empty()) return;
+    platform::services.saves->Read(mail, [mail](const DbAnswer<Json>& answer) {
+        if (mail != Letters::Lower(Prefs::EmailUserLogin.Get())) return;   // Signed out meanwhile.
+        if (answer.fail == DbFail::Denied) {
+            kLog.Warn("the address is somebody else's: signed out");
+            Prefs::EmailUserLogin = "";
+            return;
+        }
+        if (!answer.Ok()) return kLog.Warn("the saved game can't be read: ", answer.message);
+        UserSavedGame device = OfThisDevice();
+        if (answer.value.IsNull()) return Post(device, {});
+        const auto cloud = UserSavedGame::From(answer.value);
+        if (!cloud) return kLog.Error("the saved game is damaged and left alone");
+        if (IsAhead(device, *cloud)) Post(device, {});
+    });
+}
+
+void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
+    CUtils::SetUserSyncData();
+    RestoreProgress(save);
+    RestoreGoods(save);
+    RestorePlayer(save);
+    RestoreAchievements(save);
+    MarkIntroductions(save);
+    if (!save.segment_name.empty()) UserDetectController::SegmentNameUser = save.segment_name;
+    if (save.total_inter_view > 0) UserDetectController::TotalInterView = save.total_inter_view;
+    if (save.total_reward_view > 0) UserDetectController::TotalViewReward = save.total_reward_view;
+    VipPuzzleController::CheckForNewDayByStartOrPause();
+    PostUserSaveGame(save.mail);
+}
+
+void CloudSave::SignOut() {
+    platform::services.saves->Leave(Letters::Lower(Prefs::EmailUserLogin.Get()));
+    Prefs::EmailUserLogin = "";
+}

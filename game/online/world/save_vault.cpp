@@ -1,0 +1,218 @@
+#include "game/online/world/save_vault.h"
+
+#include <openssl/rand.h>
+
+#include "game/online/saves/user_saved_game.h"
+
+using platform::CodeAnswer;
+using platform::DbAnswer;
+using platform::DbFail;
+
+namespace {
+
+constexpr int kHour = 3600, kDay = 24 * kHour;
+constexpr int kCodeLives = 300;          // Seconds.
+constexpr int kWrongTries = 5;           // That end a code, and all that one game may do in a day.
+constexpr size_t kAllWrongTries = 100;   // Of all games for one address, in a day.
+constexpr size_t kMostSave = 2'000'000;
+constexpr int kOldCoins = 5;   // One coin of the older table is worth so many.
+
+constexpr std::string_view kSaves = "/user_save_game_v2", kOldSaves = "/user_save_game";
+constexpr std::string_view kProved = "proved", kRegistered = "registered";
+
+// Each from 100000 to 999999 is as likely as the others. None when the system gives no chance.
+std::optional<std::string> Draw() {
+    constexpr uint32_t kCodes = 900'000;
+    for (;;) {
+        uint32_t drawn = 0;
+        if (RAND_bytes(reinterpret_cast<unsigned char*>(&drawn), sizeof drawn) != 1)
+            return std::nullopt;
+        if (drawn < UINT32_MAX / kCodes * kCodes) return Join(100'000 + drawn % kCodes);
+    }
+}
+
+}   // namespace
+
+SaveVault::SaveVault(SharedWorld& world, const SharedWorld::Asker& asker, DateTime utcNow,
+                     std::string mail)
+    : world_(world),
+      root_(asker.root),
+      proof_(SharedWorld::Hash(asker.token)),
+      now_(utcNow.UnixSeconds()),
+      mail_(std::move(mail)),
+      key_(KeyOf()) {}
+
+std::string SaveVault::ConvertMailToId(std::string mail) {
+    std::ranges::replace(mail, '@', '_');
+    std::erase(mail, '.');
+    return mail;
+}
+
+// Two addresses may have the same id, as a@bc.de and a@b.cde do. The second one gets its own.
+std::string SaveVault::KeyOf() const {
+    const std::string id = ConvertMailToId(mail_);
+    for (std::string_view table : {kSaves, kOldSaves}) {
+        const Json there = world_.Read(Join(root_, table), id);
+        if (there.IsNull()) continue;
+        return there["mail"].Get(std::string()) == mail_
+                   ? id
+                   : Join(id, '_', SharedWorld::Hash(mail_).substr(0, 12));
+    }
+    return id;
+}
+
+// One of the older table moves in the step that reads it: its coins count five times, but once.
+Json SaveVault::Save() {
+    Json save = world_.Read(Join(root_, kSaves), key_);
+    if (!save.IsNull()) return save;
+    save = world_.Read(Join(root_, kOldSaves), key_);
+    if (save.IsNull()) return save;
+    save["gold"] = static_cast<int64_t>(save["gold"].Get(0)) * kOldCoins;
+    world_.Write(Join(root_, kSaves), key_, save);
+    return save;
+}
+
+std::string SaveVault::Access() {
+    return world_.Read(Join(root_, "/@savers/", key_), proof_).Get(std::string());
+}
+
+std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who,
+                                      int seconds) {
+    auto times = world_.Read(Join(root_, "/@limits/", what), who).Get(std::vector<int64_t>());
+    std::erase_if(times, [&](int64_t time) { return time <= now_ - seconds; });
+    return times;
+}
+
+bool SaveVault::Count(const std::string& what, const std::string& who, int seconds, size_t most) {
+    std::vector<int64_t> times = Times(what, who, seconds);
+    if (times.size() >= most) return false;
+    times.push_back(now_);
+    return world_.Write(Join(root_, "/@limits/", what), who, times);
+}
+
+// A game may ask about some ten addresses a day: it can't find out who plays.
+bool SaveVault::MayAsk() {
+    const std::string folder = Join(root_, "/@asked/", proof_);
+    if (world_.Read(folder, key_).Get(int64_t{}) > now_ - kDay) return true;
+    return Count("addresses", proof_, kDay, 10) && world_.Write(folder, key_, now_);
+}
+
+DbFail SaveVault::Atomically(const std::function<DbFail()>& step) {
+    DbFail fail = DbFail::Io;
+    const bool isStored = world_.Store().Atomically([&] {
+        fail = step();
+        return fail == DbFail::None;
+    });
+    return isStored ? DbFail::None : fail == DbFail::None ? DbFail::Io : fail;
+}
+
+DbAnswer<bool> SaveVault::Exists() {
+    DbAnswer<bool> answer;
+    answer.fail = Atomically([&] {
+        if (!MayAsk()) return DbFail::Denied;
+        answer.value = !Save().IsNull();
+        return DbFail::None;
+    });
+    return answer;
+}
+
+DbAnswer<std::string> SaveVault::DrawCode() {
+    DbAnswer<std::string> answer;
+    const auto code = Draw();
+    if (!code) return {{}, DbFail::Io, "the system gives no random numbers"};
+    answer.fail = Atomically([&] {
+        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kHour, 3) ||
+            !Count("codes", key_, kDay, 30))
+            return DbFail::Denied;
+        Json note;
+        note["code"] = SharedWorld::Hash(proof_ + *code);
+        note["at"] = now_;
+        note["tries"] = 0;
+        world_.Write(Join(root_, "/@codes/", key_), proof_, note);
+        return DbFail::None;
+    });
+    if (answer.Ok()) answer.value = *code;
+    return answer;
+}
+
+DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
+    DbAnswer<CodeAnswer> answer{CodeAnswer::Expired};
+    answer.fail = Atomically([&] {
+        const std::string folder = Join(root_, "/@codes/", key_);
+        Json note = world_.Read(folder, proof_);
+        const int64_t at = note["at"].Get(int64_t{});
+        const int tries = note["tries"].Get(0);
+        const bool hasGuessed = Times("wrong", key_ + '/' + proof_, kDay).size() >= kWrongTries ||
+                                Times("wrong", key_, kDay).size() >= kAllWrongTries;
+        if (note.IsNull() || now_ - at >= kCodeLives || now_ < at || tries >= kWrongTries ||
+            hasGuessed) {
+            world_.Write(folder, proof_, {});
+            return DbFail::None;
+        }
+        if (note["code"].Get(std::string()) == SharedWorld::Hash(proof_ + code)) {
+            answer.value = CodeAnswer::Right;
+            world_.Write(folder, proof_, {});
+            world_.Write(Join(root_, "/@savers/", key_), proof_, kProved);
+            return DbFail::None;
+        }
+        answer.value = CodeAnswer::Wrong;
+        note["tries"] = tries + 1;
+        Count("wrong", key_ + '/' + proof_, kDay, kWrongTries);
+        Count("wrong", key_, kDay, kAllWrongTries);
+        world_.Write(folder, proof_, note);
+        return DbFail::None;
+    });
+    return answer;
+}
+
+DbAnswer<Json> SaveVault::Read() {
+    DbAnswer<Json> answer;
+    answer.fail = Atomically([&] {
+        answer.value = Save();
+        return answer.value.IsNull() || !Access().empty() ? DbFail::None : DbFail::Denied;
+    });
+    if (!answer.Ok()) answer.value = {};
+    return answer;
+}
+
+DbAnswer<Json> SaveVault::TakeOver() {
+    DbAnswer<Json> answer;
+    answer.fail = Atomically([&] {
+        answer.value = Save();
+        const std::string player = answer.value["user_id"].Get(std::string());
+        if (Access() != kProved || player.empty()) return DbFail::Denied;
+        world_.Write(SharedWorld::ProofsOf(root_, player), proof_, 1);
+        return DbFail::None;
+    });
+    if (!answer.Ok()) answer.value = {};
+    return answer;
+}
+
+DbAnswer<bool> SaveVault::Write(const Json& save) {
+    DbAnswer<bool> answer;
+    answer.fail = Atomically([&] {
+        const auto game = UserSavedGame::From(save);
+        if (!game || game->mail != mail_ || save.Text().size() > kMostSave) return DbFail::Denied;
+        // A made-up save would hand out another player's identity.
+        if (world_.Read(SharedWorld::ProofsOf(root_, game->user_id), proof_).IsNull())
+            return DbFail::Denied;
+        const Json before = Save();
+        const std::string access = Access(), savers = Join(root_, "/@savers/", key_);
+        if (!before.IsNull() && access.empty()) return DbFail::Denied;
+        if (access.empty()) world_.Write(savers, proof_, kRegistered);
+        // The address is proved to be somebody else's than who registered it unproved.
+        if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {
+            for (const auto& row :
+                 world_.Store().List(savers, {}).value_or(std::vector<WorldStore::Row>()))
+                if (world_.Read(savers, row.key).Get(std::string()) == kRegistered)
+                    world_.Write(savers, row.key, {});
+        }
+        return world_.Write(Join(root_, kSaves), key_, save) ? DbFail::None : DbFail::Io;
+    });
+    answer.value = answer.Ok();
+    return answer;
+}
+
+void SaveVault::Leave() {
+    world_.Write(Join(root_, "/@savers/", key_), proof_, {});
+}

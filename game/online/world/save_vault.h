@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/date_time.h"
+#include "game/online/world/shared_world.h"
+#include "platform/saved_games.h"
+
+// Who may read or replace a saved game. One request of one game; the time is the world's own.
+class SaveVault {
+public:
+    SaveVault(SharedWorld& world, const SharedWorld::Asker& asker, DateTime utcNow,
+              std::string mail);
+
+    platform::DbAnswer<bool> Exists();
+    platform::DbAnswer<std::string> DrawCode();   // For the mail, and nobody else's eyes.
+    platform::DbAnswer<platform::CodeAnswer> Redeem(const std::string& code);
+    platform::DbAnswer<Json> Read();
+    platform::DbAnswer<Json> TakeOver();
+    platform::DbAnswer<bool> Write(const Json& save);
+    void Leave();
+
+    static std::string ConvertMailToId(std::string mail);
+
+private:
+    std::string KeyOf() const;
+    Json Save();            // Null: none.
+    std::string Access();   // "proved", "registered" or "".
+    // How often within so many seconds.
+    std::vector<int64_t> Times(const std::string& what, const std::string& who, int seconds);
+    // Counts one more; false, and not counted, when that is too often.
+    bool Count(const std::string& what, const std::string& who, int seconds, size_t most);
+    bool MayAsk();
+    platform::DbFail Atomically(const std::function<platform::DbFail()>& step);
+
+    SharedWorld& world_;
+    const std::string root_;
+    const std::string proof_;
+    const int64_t now_;   // Seconds.
+    const std::string mail_;
+    const std::string key_;
+};
