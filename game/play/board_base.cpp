@@ -10,6 +10,7 @@
 #include "engine/draw/label.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads_controller.h"
+#include "game/online/realtime_db_controller.h"
 #include "game/play/board_shadow.h"
 #include "game/play/cell.h"
 #include "game/play/dictionary/dictionary_manager.h"
@@ -309,6 +310,8 @@ bool BoardBase::PayHint() {
         return false;
     }
     ++Prefs::NumUseHintAchievement;
+    if (Rules().mode == PlayMode::MAIN || Rules().mode == PlayMode::MINIGAME)
+        RealtimeDBController::CallPostLevelFunnelHint();
     return true;
 }
 

@@ -13,6 +13,7 @@
 #include "engine/store/pref_cipher.h"
 #include "engine/store/preference_array.h"
 #include "game/daily/daily_challenge_data.h"
+#include "game/online/saves/user_saved_game.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/home/deep_link_controller.h"
@@ -73,6 +74,13 @@ void ReadCalendar(const std::string& text) {
     EXPECT_EQ(again->Text(DailyChallengeData::Form::Compact), written);
 }
 
+void ReadSave(const std::string& text) {
+    std::string error;
+    const auto json = Json::Parse(text, &error);
+    const auto save = json ? UserSavedGame::From(*json) : std::nullopt;
+    if (save) save->DaysSolved();
+}
+
 struct Reader {
     std::string_view name;   // Its cases' names begin with it.
     void (*read)(const std::string& bytes);
@@ -88,6 +96,7 @@ constexpr Reader kReaders[] = {
     {"entry", ReadEntry, 50'000},
     {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }, 100'000},
     {"store", ReadStore, 50},
+    {"save", ReadSave, 20'000},
 };
 
 std::vector<std::string> CasesOf(const Reader& reader) {

@@ -10,6 +10,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
+#include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/config_controller.h"
@@ -42,9 +43,7 @@ void Open(DialogType type) {
 }
 
 void OpenOnline(DialogType type) {
-    Open(InternetConnectionManager::IsConnectedToInternet()
-             ? type
-             : DialogType::NoInternetConnectionDialog);
+    Open(RealtimeDBController::IsOnline() ? type : DialogType::NoInternetConnectionDialog);
 }
 
 void Press() {
