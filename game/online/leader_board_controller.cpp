@@ -1,5 +1,6 @@
 #include "game/online/leader_board_controller.h"
 
+#include "engine/draw/picture.h"
 #include "engine/store/json.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
@@ -31,12 +32,18 @@ std::string LeaderBoardController::GetUserAvatar(int avatar) {
     std::string picture;
     if (avatar >= kFirstOfEvents) {
         picture = AssetBundleController::GetWeekdayEventPortrait(avatar);
-    } else if (avatar >= kPortraits) {
-        picture = AssetBundleController::GetTournamentPortait(avatar - kPortraits);
-    } else if (avatar >= 0) {
+    } else if (avatar >= 0 && avatar < kPortraits) {
         picture = Join("avatars/avatar_", avatar);
     }
     return picture.empty() ? "avatars/avatar_0" : picture;
+}
+
+void LeaderBoardController::ShowAvatar(Picture& picture, int avatar) {
+    auto& server = AssetBundleController::instance;
+    const bool isOfTournament = avatar >= kPortraits && avatar < kFirstOfEvents;
+    const Sprite won =
+        isOfTournament && server ? server->GetTournamentPortait(avatar - kPortraits) : nullptr;
+    won ? picture.SetTexture(won) : picture.SetPicture(GetUserAvatar(avatar));
 }
 
 std::string LeaderBoardController::GetWeekdayEventName(int avatar) {

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+class Picture;
+
 // Portraits of players: which there are, which were won, and which of those the player has seen.
 class LeaderBoardController {
 public:
@@ -10,6 +12,8 @@ public:
 
     // The picture of a portrait's number. What isn't known, or not there yet, shows the first one.
     static std::string GetUserAvatar(int avatar);
+    // Also those of tournaments, which the server has.
+    static void ShowAvatar(Picture& picture, int avatar);
     static std::string GetWeekdayEventName(int avatar);   // "tuesday" for 205; "" for others.
 
     // Those of events, in the order won.

@@ -36,7 +36,7 @@ void PlayerItem::Init(const UserModel& user, int rank) {
     imageIconRank->SetActive(hasMedal);
     if (hasMedal) imageIconRank->SetPicture(Join("icons/medal_", rank));
     imageBGRender->SetPicture(hasMedal ? Join("ui/row_", rank) : isMine ? "ui/row_own" : "ui/row");
-    avatar->SetPicture(LeaderBoardController::GetUserAvatar(user.avatar));
+    LeaderBoardController::ShowAvatar(*avatar, user.avatar);
     levelPlayer->SetText(Join(user.score));
     playerName->size.x = Size().x - kNameBegins - kBesideScore - levelPlayer->PreferredWidth();
     playerName->SetText(user.name);

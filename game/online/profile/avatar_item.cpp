@@ -9,7 +9,7 @@ SCENE_CLASS(AvatarItem, Component, backgroundAvt, chosen, imageAVT, newLabel)
 
 void AvatarItem::Init(int id, bool isNew) {
     id_ = id;
-    imageAVT->SetPicture(LeaderBoardController::GetUserAvatar(id));
+    LeaderBoardController::ShowAvatar(*imageAVT, id);
     newLabel->SetActive(isNew);
 }
 

@@ -48,9 +48,7 @@ public:
     void GetSpriteNext(std::function<void(Sprite)> done);   // Reads it.
     void ShowHideBGHome(bool isShow);
     void ShowHideBGLoading(bool isShow);
-    // Pictures of portraits that were won; "" when there is none.
-    static std::string GetTournamentPortait(int /*portrait*/) { return ""; }
-    static std::string GetWeekdayEventPortrait(int avatar);
+    static std::string GetWeekdayEventPortrait(int avatar);   // Its picture; "" when there is none.
 
     void FadeColorContentHome(float alpha, float timeFade);   // What lives in the home picture.
 
