@@ -88,8 +88,7 @@ void CollectEventDialog::Take() {
          .valueType = isCoins ? GAME : FREE},
         {.from = rewardBlock->ActiveSelf() ? reward->WorldPosition() : gift->WorldPosition()});
     if (!TournamentController::IsOnEventOpen()) return;
-    Prefs::NumItemTournament += butterflies;
+    TournamentController::AddItem(butterflies);
     Prefs::NumKeyTournament += butterflies;
     FirebaseAnalyticsController::KeyToken(Prefs::NumKeyTournament);
-    TournamentController::PushScoreTournament();
 }

@@ -60,8 +60,7 @@ int LeftToday(int garden, bool words) {
 }
 
 void AddWords(int amount) {
-    Prefs::NumItemTournament += amount;
-    TournamentController::PushScoreTournament();
+    TournamentController::AddItem(amount);
     Prefs::ButterflyWordCollected += amount;
     FirebaseAnalyticsController::HarvestToken(Prefs::ButterflyWordCollected);
 }

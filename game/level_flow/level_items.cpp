@@ -109,15 +109,14 @@ Component* LevelItems::ShowItemCounter(TypeCell badge) {
 void LevelItems::AddItem(TypeCell badge) {
     auto kind = std::ranges::find(kCounted, badge, &Counted::badge);
     if (kind == std::end(kCounted)) return;
+    if (badge == TypeCell::BUTTERFLY_TOURNAMENT) TournamentController::AddItem(1);
     ++kind->inLevel;
     if (badge == TypeCell::BUTTER_GARDEN) {
         ButterfliesGardenController::UpdateCocoonCollect(1);
     } else {
-        ++Prefs::NumItemTournament;
         FirebaseAnalyticsController::CollectToken(
             Prefs::NumItemTournament - Prefs::NumKeyTournament -
             ButterflyHarvestController::GetButterflyWordHarvested());
-        TournamentController::PushScoreTournament();
     }
     After(kItemFlies, [this, kind] { (this->*kind->counter)->SetValue(kind->inLevel); });
 }

@@ -27,6 +27,7 @@
 #include "game/monetization/rewarded_button.h"
 #include "game/monetization/store_flow.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/online/tournament/button_butterfly_tournament.h"
 #include "game/play/items/icon_event.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -239,6 +240,7 @@ void WinDialog::CountEvents() {
     eventButtonSpecial->Get<SpecialEventButton>()->CountLevel();
     btnButterGarden->Get<ButtonButterGarden>()->CountLevel();
     brainMasterButton->Get<BrainMasterButton>()->CountLevel();
+    buttonButterflyTournament->Get<ButtonButterflyTournament>()->CountLevel();
     CollectEventManager::WeekdayEventItemCollectThisLevel = 0;
 }
 

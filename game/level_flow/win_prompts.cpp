@@ -6,6 +6,7 @@
 #include "game/shell/prompts.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_events.h"
+#include "game/state/prefs_online.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/guides/guide_veil.h"
@@ -25,6 +26,12 @@ constexpr Prompt<WinDialog> FirstGift(DialogType dialog) {
             .opens = [](WinDialog&) { Prefs::FirstCollectRewardWeekday = false; }};
 }
 
+// The very first one explains what it is for.
+bool HasFirstButterfly(const WinDialog& panel) {
+    return panel.buttonButterflyTournament->Active() && Prefs::FirstCollectItemTournament &&
+           Prefs::NumItemTournament > 0;
+}
+
 // In this order: the weekday's first gift, the full piggy bank, the tournament's introduction, what
 // the quests are for, the first finished quest, the first word ladder.
 constexpr Prompt<WinDialog> kWinPrompts[] = {
@@ -35,6 +42,19 @@ constexpr Prompt<WinDialog> kWinPrompts[] = {
     {.dialog = DialogType::piggyBankDialog,
      .isDue = [](const WinDialog&) { return PiggyEvent::IsOfferDue(); },
      .opens = [](WinDialog&) { PiggyEvent::NoteOffer(); }},
+    {.dialog = DialogType::TournamentRankDialog,
+     .isDue =
+         [](const WinDialog& panel) {
+             return HasFirstButterfly(panel) && Prefs::IsShowIntroTournamentDialog;
+         },
+     .opens = [](WinDialog&) { Prefs::FirstCollectItemTournament = false; }},
+    {.dialog = DialogType::TournamentIntroDialog,
+     .isDue = HasFirstButterfly,
+     .opens =
+         [](WinDialog&) {
+             Prefs::FirstCollectItemTournament = false;
+             Prefs::IsShowIntroTournamentDialog = true;
+         }},
     {.isDue =
          [](const WinDialog& panel) {
              return panel.questButton->Active() && !CUtils::GetIsShowFirstGuildeQuest();

@@ -1,14 +1,65 @@
 #pragma once
 
 #include <functional>
+#include <optional>
+#include <string>
 
-// The weekly tournament, which counts butterflies from the boards. None runs yet.
+#include "engine/core/date_time.h"
+#include "engine/core/signal.h"
+
+// The weekly tournament: from Friday to Sunday, the butterflies that a player finds count in a
+// group of a hundred. From Monday to Thursday its result is paid. `Init` alone turns the week;
+// questions change nothing.
 class TournamentController {
 public:
-    static bool IsOnEventOpen() { return false; }
-    static bool IsCanBuildItem() { return false; }   // On this level.
-    static void Init() {}                            // Finds this week's dates.
-    // Whether last week's result is still to be shown.
-    static void CheckShowResultEventInHome(std::function<void(bool)> done) { done(false); }
-    static void PushScoreTournament() {}
+    static constexpr int DURATION_DAY = 3;
+    static constexpr int LEVEL_START_EVENT = 61;
+    static constexpr int TOP_RANK = 50;   // That are rewarded.
+
+    struct Week {
+        DateTime start;   // Midnight of its first day,
+        DateTime end;     // and the last second of its last one.
+        std::string id;   // "2026-52": year and week of that day. Weeks begin on Sunday.
+
+        bool operator==(const Week&) const = default;
+    };
+    // The latest one that has begun by then. `firstDay` 0 is Sunday.
+    static Week BuildTimeEvent(DateTime now, int firstDay);
+    static Week GetWeek();
+
+    static bool IsOpenToPlayer();   // From level 61 on.
+    static void Init();             // Begins a new week, if there is one.
+    static bool IsOnTimeEvent();    // It runs for this player.
+    static bool IsOnEventOpen() { return IsOnTimeEvent(); }
+    static bool IsCanBuildItem();   // On this level.
+    static int GetTimeRemain();     // Seconds; negative after the end.
+
+    static int GetItems();            // This week's butterflies.
+    static void AddItem(int items);   // And tells the group. Nothing after the end.
+    static inline Signal<> onChanged;
+
+    // Gifts on the way. They open in order: the next one is `StepCollectSideTournament`.
+    static bool CanClaimSideEventTournament(int id = -1);   // -1: any.
+    static int GetNumSideEvent(int items);                  // That are ready with so many.
+    static int TakeSideEvent();   // The one that was taken; the caller pays it in this step.
+
+    // Whether last week's result is still to be shown. Answers once the final ranking was read.
+    static void CheckShowResultEventInHome(std::function<void(bool)> done);
+    static bool HasShowResultEvent();
+    struct Result {
+        int rank = 0;     // From 0.
+        int ticket = 0;   // Of its coins, which are owed.
+        int coins = 0;
+        bool hasPortrait = false;   // Has been won with it.
+    };
+    // Stores and owes all that the week has brought. None when it was taken, or isn't known yet.
+    static std::optional<Result> TakeResult();
+
+    static int GetReward(int rank);   // Coins.
+
+    // Portraits that were won. -1 is this week's.
+    static void AddAvatar(int id);
+    static bool IsClaimTournamentAvatar(int id = -1);
+
+    static std::string GetTournamentTitle();   // "WINTER TOURNAMENT"
 };

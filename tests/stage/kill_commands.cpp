@@ -18,6 +18,7 @@
 #include "game/monetization/daily_shopping_reward.h"
 #include "game/monetization/lucky_spin.h"
 #include "game/monetization/store_flow.h"
+#include "game/online/tournament_controller.h"
 #include "game/play/board_base.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/dictionary/found_words.h"
@@ -37,6 +38,7 @@
 #include "game/state/prefs_garden.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
+#include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/trivia/mini_game_event.h"
@@ -112,6 +114,7 @@ constexpr Pref<int> kReminders{"kill_test_reminders", 0};   // How often they we
 constexpr Pref<int> kDays{"kill_test_days", 0};   // With all gifts of a weekday's event,
 constexpr Pref<int> kSeasonDays{"kill_test_season_days", 0};   // and of the season's.
 constexpr Pref<int> kKeyGifts{"kill_test_key_gifts", 0};
+constexpr Pref<int> kTournaments{"kill_test_tournaments", 0};   // With all their gifts.
 
 int EventGiftsTaken() {
     const int gifts = static_cast<int>(std::size(Const::TUESDAY_EVENT));
@@ -121,6 +124,12 @@ int EventGiftsTaken() {
 
 constexpr Pref<int> kGiftDays{"kill_test_gift_days", 0};   // That followed a taken gift,
 constexpr Pref<int> kEvents{"kill_test_trivia", 0};        // and events a passed castle.
+
+int TournamentPrizes() {
+    const int gifts = static_cast<int>(std::size(Const::REWARD_SIDE_EVENT_TOURNAMENT));
+    return (gifts + 1) * kTournaments + Prefs::StepCollectSideTournament +
+           Prefs::IsClaimRewardTournament;
+}
 
 [[maybe_unused]] const int kTaken = CountdownGift::onTaken.Connect([] { ++kKeyGifts; });
 
@@ -149,9 +158,11 @@ constexpr Source kSources[] = {
      [] { return Prefs::NumWinDailyPuzzle.Get(); }},
     {"gifts of the calendar and of the day", VirtualCurrencyFrom::DAILY_GIFT,
      [] { return GiftsClaimed<1>() + kGiftDays + !DailyGift::IsFree(); }},
-    {"hints in them, gifts of the day's events, prizes of gardens",
+    {"hints in them, gifts of the day's events, prizes of gardens and tournaments",
      VirtualCurrencyFrom::EVENT_COMPLETED,
-     [] { return GiftsClaimed<2>() + EventGiftsTaken() + GardenPrizesClaimed(); }},
+     [] {
+         return GiftsClaimed<2>() + EventGiftsTaken() + GardenPrizesClaimed() + TournamentPrizes();
+     }},
     {"grammar answers and last landmarks", VirtualCurrencyFrom::MINIGAME,
      [] { return Prefs::CurrentWordSpellingLevel + kEvents + MiniGameEvent::IsComplete(); }},
     {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
@@ -343,6 +354,23 @@ void FillGarden(Stage& stage) {
         MonoUtils::MoveReward(ticket, {});
 }
 
+// The result of a week, and all gifts on its way.
+void EndTournament(Stage& stage) {
+    if (Prefs::IsClaimRewardTournament) {
+        Prefs::IsClaimRewardTournament = false;
+        Prefs::IsShowResultTournament = false;
+        Prefs::StepCollectSideTournament = 0;
+        ++kTournaments;
+    }
+    Prefs::NumItemTournament = 100;
+    TournamentController::CheckShowResultEventInHome([](bool) {});
+    stage.Wait(0.5f);
+    stage.Do("dialog TournamentRankDialog");
+    stage.Wait(Random::Range(0.0f, 2.0f));
+    stage.Do("back");
+    stage.Wait(Random::Range(0.0f, 1.0f));
+}
+
 void SellButterflies(Stage& stage) {
     Scenes::Load(Const::INDEX_SCENE_HOME);   // The loading scene may still run.
     stage.Wait(0.5f);
@@ -445,6 +473,7 @@ void Earn(Stage& stage, const std::string& noted) {
         LuckySpin::Spin(false);   // Its prize is owed until the scene ends.
         ClaimMonth(stage);        // As are these.
         FillGarden(stage);
+        EndTournament(stage);
         WordSpellingQuiz::Answer(true);
         MiniGameEvent::Spin();
         PassLastLandmark();

@@ -1,6 +1,7 @@
 #include "game/online/world/nodes.h"
 
 #include "engine/core/letters.h"
+#include "game/online/tournament/tournament_nodes.h"
 #include "game/online/user_model.h"
 #include "game/online/world/neighbours.h"
 
@@ -21,9 +22,8 @@ std::string NoOne(const Access&) {
 }
 
 bool IsCountry(std::string_view code) {
-    return code.size() == 2 && std::ranges::all_of(code, [](char letter) {
-               return letter >= 'A' && letter <= 'Z';
-           });
+    return code.size() == 2 &&
+           std::ranges::all_of(code, [](char letter) { return letter >= 'A' && letter <= 'Z'; });
 }
 
 bool IsWithin(int64_t value, int64_t least, int64_t most) {
@@ -39,11 +39,10 @@ std::string RefusesUser(const Access& write) {
     if (user.id != id) return "the id is another one than the key";
     if (!HasLength(user.name, 1, kLongestName)) return "the name's length";
     if (!user.country.empty() && !IsCountry(user.country)) return "no country";
-    const bool isFair = IsWithin(user.avatar, 0, kMostPortraits) &&
-                        IsWithin(user.level, 0, kMostScore) &&
-                        IsWithin(user.score, 0, kMostScore) &&
-                        IsWithin(user.tournamentScore, 0, kMostScore) && user.highestRank >= -1 &&
-                        user.teamId.size() <= 6 && user.timeUnlockRank.size() <= 10;
+    const bool isFair =
+        IsWithin(user.avatar, 0, kMostPortraits) && IsWithin(user.level, 0, kMostScore) &&
+        IsWithin(user.score, 0, kMostScore) && IsWithin(user.tournamentScore, 0, kMostScore) &&
+        user.highestRank >= -1 && user.teamId.size() <= 6 && user.timeUnlockRank.size() <= 10;
     return isFair ? "" : "a value out of its range";
 }
 
@@ -74,6 +73,20 @@ const std::vector<Node> kNodes = {
      .indexes = {"score"}},
     {.path = "and_users/*", .mayRead = Nobody, .refuses = RefusesProfile, .mostBytes = 8000},
     {.path = "remote_device_crash", .mayRead = Everybody, .refuses = NoOne},
+    {.path = "tournament_rank/bot/*",
+     .mayRead = Everybody,
+     .refuses = NoOne,
+     .seed = TournamentNodes::SeedBots},
+    {.path = "tournament_rank_v2/*/total_user",
+     .mayRead = Everybody,
+     .refuses = TournamentNodes::RefusesTotal},
+    {.path = "tournament_rank_v2/*/groups/*",
+     .mayRead = Everybody,
+     .refuses = TournamentNodes::RefusesGroup},
+    {.path = "tournament_rank_v2/*/*/*",
+     .mayRead = Everybody,
+     .refuses = TournamentNodes::RefusesScore,
+     .indexes = {"tournamentScore"}},
 };
 
 bool HasLength(std::string_view text, size_t least, size_t most) {

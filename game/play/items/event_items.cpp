@@ -36,7 +36,7 @@ public:
     void Collect(Cell& cell) override { FlyToCounter(cell, 0.4f, 0.2f); }
 } cocoons;
 
-// Butterflies for the tournament.
+// Butterflies for the tournament. After its end they leave the board.
 class TournamentButterflies : public ItemProvider {
 public:
     TournamentButterflies() : ItemProvider(TypeCell::BUTTERFLY_TOURNAMENT) {}
@@ -49,7 +49,17 @@ public:
         const bool test = ConfigController::instance.finalTestMode;
         return Some(board.PlainCells(), test ? 2 * count : count);
     }
-    void Collect(Cell& cell) override { FlyToCounter(cell, 0.5f, 1); }
+    Component* Show(Cell& cell) override {
+        if (TournamentController::IsOnEventOpen()) return ItemProvider::Show(cell);
+        cell.InitState(TypeCell::NONE);
+        return nullptr;
+    }
+    void Collect(Cell& cell) override {
+        if (TournamentController::IsOnEventOpen())
+            FlyToCounter(cell, 0.5f, 1);
+        else
+            cell.InitState(TypeCell::NONE);
+    }
 } tournamentButterflies;
 
 // What a weekday's event looks for. Yesterday's things leave the board.

@@ -13,6 +13,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/promotion_controller.h"
 #include "game/monetization/store_flow.h"
+#include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
@@ -61,7 +62,7 @@ constexpr Target kTargets[] = {
     {DialogType::Promotion, PromotionController::IsCanShow},
     {DialogType::ProfileInfoDialog},
     {DialogType::TeamsDialog},
-    {DialogType::TournamentRankDialog},
+    {DialogType::TournamentRankDialog, TournamentController::IsOpenToPlayer},
     {DialogType::LeaderBoardDialog},
     {DialogType::ChangeBackgroundDialog},
     {DialogType::DailyChallenge},

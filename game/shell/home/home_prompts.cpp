@@ -69,7 +69,6 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
      .opens =
          [](HomeController& home) {
              home.hasTournamentResult = false;
-             Prefs::IsShowResultTournament = true;
              Analytics::TournamentEnd();
          }},
 

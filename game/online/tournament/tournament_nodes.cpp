@@ -1,0 +1,74 @@
+#include "game/online/tournament/tournament_nodes.h"
+
+#include "engine/core/to_text.h"
+#include "game/online/tournament/tournament_bots.h"
+#include "game/online/world/neighbours.h"
+
+using platform::DbPath;
+
+namespace {
+
+constexpr std::string_view kRoot = "tournament_rank_v2";
+constexpr int kMostItems = 100'000;   // In a week.
+constexpr int kGroupSize = 100;
+
+// A record's path is root, week, group and player.
+std::string Group(const Access& write) {
+    return write.path[2];
+}
+
+}   // namespace
+
+DbPath TournamentNodes::TotalUser(const std::string& week) {
+    return {kRoot, week, "total_user"};
+}
+
+DbPath TournamentNodes::GroupOf(const std::string& week, const std::string& player) {
+    return {kRoot, week, "groups", player};
+}
+
+DbPath TournamentNodes::Players(const std::string& week, int group) {
+    return {kRoot, week, std::to_string(group)};
+}
+
+DbPath TournamentNodes::Player(const std::string& week, int group, const std::string& player) {
+    return Players(week, group) / player;
+}
+
+DbPath TournamentNodes::Bots() {
+    return {"tournament_rank", "bot"};
+}
+
+std::string TournamentNodes::RefusesTotal(const Access& write) {
+    return write.after == Json(write.before.Get(0) + 1) ? "" : "it only grows, by one";
+}
+
+std::string TournamentNodes::RefusesGroup(const Access& write) {
+    if (!write.Claims(write.path[3])) return std::string(kTaken);
+    if (!write.before.IsNull()) return "one group a week";
+    const int group = write.after.Get(-1);
+    const int total = write.Read(TotalUser(write.path[1])).Get(0);
+    const bool isReached = group >= 0 && group * kGroupSize < total;
+    return isReached && write.after == Json(group) ? "" : "no such group yet";
+}
+
+std::string TournamentNodes::RefusesScore(const Access& write) {
+    UserModel user;
+    const std::string& id = write.path[3];
+    if (!write.Claims(id)) return std::string(kTaken);
+    if (!Fits(write.after, user) || user.id != id) return "no record of this player";
+    if (!HasLength(user.name, 1, 20)) return "the name's length";
+    if (user.tournamentScore < 0 || user.tournamentScore > kMostItems) return "the score's range";
+    const int group = write.Read(GroupOf(write.path[1], id)).Get(-1);
+    return std::to_string(group) == Group(write) ? "" : "a group that the player hasn't joined";
+}
+
+// The better half of the neighbours, each once. Their countries are mixed already.
+void TournamentNodes::SeedBots(Seeds& seeds) {
+    for (int bot = 0; bot < TournamentBots::kCount; ++bot) {
+        UserModel user;
+        if (!seeds.Read({"users", NeighbourId(kNeighbours - 1 - bot)}).Read(user)) continue;
+        user.tournamentScore = TournamentBots::UsualScore(bot);
+        seeds.Put({"tournament_rank", "bot", user.id}, user);
+    }
+}

@@ -1,0 +1,204 @@
+#include "game/online/tournament_controller.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "game/analytics/analytics_online.h"
+#include "game/locale/data_multi_language.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/online/tournament/tournament_group.h"
+#include "game/online/tournament/tournament_season.h"
+#include "game/state/config_controller.h"
+#include "game/state/const_tables.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils.h"
+#include "game/state/prefs_online.h"
+#include "game/state/prefs_progress.h"
+
+namespace {
+
+constexpr Log kLog{"Tournament"};
+constexpr int kFriday = 5;
+constexpr int kMedals = 3;
+constexpr const Pref<int>* kTimesWon[kMedals] = {
+    &Prefs::TotalTournamentTop1, &Prefs::TotalTournamentTop2, &Prefs::TotalTournamentTop3};
+
+// Last week's place, once the final ranking was read. Of this run.
+std::optional<int> finalRank;
+
+int FirstDay() {
+    const int day = Prefs::IndexDayOfWeekShowButterflyTournament;
+    if (day == -1) return kFriday;
+    return day >= 1 && day <= 6 ? day : 0;
+}
+
+int WeekOfYear(DateTime day) {
+    const int before = day.AddDays(1 - day.DayOfYear()).DayOfWeek();   // In its first week.
+    return (day.DayOfYear() - 1 + before) / 7 + 1;
+}
+
+bool HasBegunWeek() {
+    return Prefs::DateTimeStartTournament.Get() == TournamentController::GetWeek().start;
+}
+
+void ResetAll(const TournamentController::Week& week) {
+    kLog.Info("a new week: ", week.id);
+    finalRank.reset();
+    Prefs::DateTimeStartTournament = week.start;
+    Prefs::IdWeekTournament = week.id;
+    Prefs::GroupTournament = -1;
+    Prefs::CurrentTournamentTheme = std::string(TournamentSeason::At(Clock::Now().Month()).name);
+    Prefs::CurrentAvatarTournament = -1;
+    Prefs::NumItemTournament = 0;
+    Prefs::NumKeyTournament = 0;
+    Prefs::NumTakeButterflyTournamentInLevel = 0;
+    Prefs::StepCollectSideTournament = 0;
+    Prefs::CurrentRankTournament = -1;
+    Prefs::IsShowIntroTournamentDialog = false;
+    Prefs::IsShowResultTournament = false;
+    Prefs::IsClaimRewardTournament = false;
+    Prefs::FirstPostTrackingTournament = true;
+}
+
+void KeepBestRank(int rank) {
+    if (Prefs::HighestRankTournament != -1 && rank >= Prefs::HighestRankTournament) return;
+    const std::string monday = CUtils::GetNextMondayTime(Clock::Now()).Text("yyyy-MM-dd");
+    Prefs::HighestRankTournament = rank;
+    Prefs::HighestRankTournamentLocal = rank;
+    Prefs::TimeUnlockRank = monday;
+    Prefs::TimeUnlockRankLocal = monday;
+}
+
+}   // namespace
+
+TournamentController::Week TournamentController::BuildTimeEvent(DateTime now, int firstDay) {
+    const DateTime today = now.Date();
+    const DateTime start = today.AddDays(-((today.DayOfWeek() - firstDay + 7) % 7));
+    const DateTime last = start.AddDays(DURATION_DAY - 1);
+    return {start, start.AddDays(DURATION_DAY).AddSeconds(-1),
+            Join(last.Year(), '-', WeekOfYear(last))};
+}
+
+TournamentController::Week TournamentController::GetWeek() {
+    return BuildTimeEvent(Clock::Now(), FirstDay());
+}
+
+bool TournamentController::IsOpenToPlayer() {
+    return ConfigController::GetLevelMaxReached() + 1 >= LEVEL_START_EVENT;
+}
+
+void TournamentController::Init() {
+    if (!HasBegunWeek()) {
+        ResetAll(GetWeek());
+        onChanged();
+    }
+    if (!IsOnTimeEvent() || !Prefs::FirstPostTrackingTournament) return;
+    Prefs::FirstPostTrackingTournament = false;
+    FirebaseAnalyticsController::TournamentOpen();
+}
+
+bool TournamentController::IsOnTimeEvent() {
+    return IsOpenToPlayer() && GetTimeRemain() >= 0;
+}
+
+bool TournamentController::IsCanBuildItem() {
+    return IsOnTimeEvent() && Prefs::IsLastLevel() && RealtimeDBController::IsOnline();
+}
+
+int TournamentController::GetTimeRemain() {
+    return static_cast<int>(GetWeek().end.SecondsSince(Clock::Now()));
+}
+
+int TournamentController::GetItems() {
+    return HasBegunWeek() ? Prefs::NumItemTournament : 0;
+}
+
+void TournamentController::AddItem(int items) {
+    Init();   // On a Friday, at midnight.
+    if (!IsOnTimeEvent()) return;
+    Prefs::NumItemTournament += items;
+    TournamentGroup::PushUserModelTournament();
+    onChanged();
+}
+
+bool TournamentController::CanClaimSideEventTournament(int id) {
+    const int step = Prefs::StepCollectSideTournament, ready = GetNumSideEvent(GetItems());
+    return id == -1 ? ready > 0 : id >= step && id < step + ready;
+}
+
+int TournamentController::GetNumSideEvent(int items) {
+    const auto& steps = Const::REWARD_SIDE_EVENT_TOURNAMENT;
+    const auto reached =
+        std::ranges::count_if(steps, [items](const auto& step) { return step.target <= items; });
+    return std::max(
+        static_cast<int>(reached) - (HasBegunWeek() ? Prefs::StepCollectSideTournament : 0), 0);
+}
+
+int TournamentController::TakeSideEvent() {
+    const int step = Prefs::StepCollectSideTournament;
+    Prefs::StepCollectSideTournament = step + 1;
+    onChanged();
+    return step;
+}
+
+void TournamentController::CheckShowResultEventInHome(std::function<void(bool)> done) {
+    if (!HasShowResultEvent()) return done(false);
+    TournamentGroup::GetLeaderBoardTournament([done](const TournamentRanking& ranking) {
+        if (ranking.isRead && ranking.isFinal && ranking.rank >= 0) finalRank = ranking.rank;
+        done(finalRank && HasShowResultEvent());
+    });
+}
+
+bool TournamentController::HasShowResultEvent() {
+    return IsOpenToPlayer() && GetTimeRemain() < 0 && GetItems() > 0 &&
+           !Prefs::IsShowResultTournament;
+}
+
+std::optional<TournamentController::Result> TournamentController::TakeResult() {
+    if (!finalRank || !HasShowResultEvent() || Prefs::IsClaimRewardTournament) return std::nullopt;
+    Result result{.rank = *finalRank, .coins = GetReward(*finalRank)};
+    Prefs::IsShowResultTournament = true;
+    Prefs::IsClaimRewardTournament = true;
+    KeepBestRank(result.rank);
+    if (result.rank < kMedals) {
+        ++*kTimesWon[result.rank];
+        result.hasPortrait = Prefs::CurrentAvatarTournament >= 0 && !IsClaimTournamentAvatar();
+        if (result.hasPortrait) {
+            AddAvatar(Prefs::CurrentAvatarTournament);
+            Prefs::NewProfile = true;
+        }
+    }
+    if (result.coins > 0) {
+        result.ticket = CurrencyController::Owe({.amount = result.coins,
+                                                 .from = VirtualCurrencyFrom::EVENT_COMPLETED,
+                                                 .valueType = VirtualCurrencyValueType::GAME,
+                                                 .extension = "tournament"});
+    }
+    return result;
+}
+
+int TournamentController::GetReward(int rank) {
+    constexpr int kLast[] = {0, 1, 2, 3, 5, 9, TOP_RANK - 1};   // Of those who get the same.
+    static_assert(std::size(kLast) == std::size(Const::REWARD_TOURNAMENT));
+    if (rank < 0) return 0;
+    const auto group = std::ranges::lower_bound(kLast, rank) - std::begin(kLast);
+    return group < std::ssize(kLast) ? Const::REWARD_TOURNAMENT[group] : 0;
+}
+
+void TournamentController::AddAvatar(int id) {
+    if (IsClaimTournamentAvatar(id)) return;
+    std::vector<int> won = CUtils::SplitNumbers(Prefs::IdAvatarTournament.Get(), '|');
+    won.push_back(id);
+    Prefs::IdAvatarTournament = CUtils::JoinNumbers(won, '|');
+}
+
+bool TournamentController::IsClaimTournamentAvatar(int id) {
+    const std::vector<int> won = CUtils::SplitNumbers(Prefs::IdAvatarTournament.Get(), '|');
+    return std::ranges::find(won, id == -1 ? Prefs::CurrentAvatarTournament.Get() : id) !=
+           won.end();
+}
+
+std::string TournamentController::GetTournamentTitle() {
+    return DataMultiLanguage::Get(Join("tournament_", TournamentSeason::Current().name));
+}

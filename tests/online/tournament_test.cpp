@@ -1,0 +1,167 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/core/scenes.h"
+#include "engine/program.h"
+#include "game/online/player_client.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/online/tournament/tournament_bots.h"
+#include "game/online/tournament/tournament_group.h"
+#include "game/online/tournament/tournament_nodes.h"
+#include "game/online/tournament_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_play.h"
+#include "game/state/prefs_online.h"
+#include "platform/services.h"
+#include "tests/test_stage.h"
+
+using Tournament = TournamentController;
+
+namespace {
+
+constexpr int kFriday = 5;
+
+// A player of level 61 in a world with neighbours.
+struct TournamentStage : TestStage {
+    explicit TournamentStage(DateTime now) : TestStage(now) {
+        ConfigController::SetLevelMaxReached(Tournament::LEVEL_START_EVENT - 1);
+        CUtils::SetIDLanguage(0);   // Neighbours come once it is chosen.
+        RealtimeDBController::InitRealtimeDB();
+        Scenes::onLoaded(0);
+        Frames(5);
+        Tournament::Init();
+    }
+    ~TournamentStage() { Program::onEnd(); }
+
+    TournamentRanking Read() {
+        TournamentRanking found;
+        TournamentGroup::GetLeaderBoardTournament(
+            [&found](const TournamentRanking& ranking) { found = ranking; });
+        Frames(20);
+        return found;
+    }
+};
+
+}   // namespace
+
+TEST(Tournament, HasOneIdForEachWeekend) {
+    struct Case {
+        DateTime now;
+        DateTime start;
+        const char* id;
+    };
+    const Case cases[] = {
+        {DateTime::Of(2026, 3, 12, 23, 59), DateTime::Of(2026, 3, 6), "2026-11"},
+        {DateTime::Of(2026, 3, 13), DateTime::Of(2026, 3, 13), "2026-12"},
+        {DateTime::Of(2026, 3, 19, 12), DateTime::Of(2026, 3, 13), "2026-12"},
+        {DateTime::Of(2026, 12, 30, 12), DateTime::Of(2026, 12, 25), "2026-53"},
+        {DateTime::Of(2027, 1, 1), DateTime::Of(2027, 1, 1), "2027-2"},
+    };
+    for (const Case& c : cases) {
+        const Tournament::Week week = Tournament::BuildTimeEvent(c.now, kFriday);
+        EXPECT_EQ(week.start, c.start) << c.id;
+        EXPECT_EQ(week.end, c.start.AddDays(3).AddSeconds(-1)) << c.id;
+        EXPECT_EQ(week.id, c.id);
+    }
+}
+
+TEST(Tournament, BotsPlayAsPeopleDo) {
+    for (int start = 0; start < 20; ++start) {
+        const DateTime friday = DateTime::Of(2026, 1, 2).AddDays(7 * start);
+        const Tournament::Week week = Tournament::BuildTimeEvent(friday, kFriday);
+        std::vector<int> final;
+        for (int bot = 0; bot < TournamentBots::kCount; ++bot) {
+            const auto at = [&](double hours) {
+                return TournamentBots::ScoreNow(bot, week, week.start.AddHours(hours));
+            };
+            EXPECT_EQ(at(6.9), 0);
+            EXPECT_EQ(at(22.1), at(31)) << "nobody plays at night";
+            EXPECT_LE(at(24), at(48));
+            EXPECT_LE(at(72.1) - at(48 + 20), 5) << "the last evening";
+            EXPECT_EQ(at(71.99), at(72.1)) << "all is found by the end";
+            final.push_back(at(100));
+        }
+        std::ranges::sort(final, std::greater());
+        for (const int place : {0, 9, 34, 69}) {
+            const double usual = TournamentBots::UsualScore(place);
+            EXPECT_NEAR(final[place], usual, usual * 0.15 + 1) << week.id << ' ' << place;
+        }
+    }
+}
+
+TEST(Tournament, CountsOnlyWhatItsOwnWeekBrings) {
+    TournamentStage stage(DateTime::Of(2026, 12, 24, 23, 59));   // A Thursday.
+    Tournament::AddItem(5);
+    EXPECT_EQ(Tournament::GetItems(), 0);
+    stage.Step(61);
+    EXPECT_TRUE(Tournament::IsOnTimeEvent());
+    Tournament::AddItem(5);
+    EXPECT_EQ(Tournament::GetItems(), 5);
+    EXPECT_TRUE(Tournament::CanClaimSideEventTournament(0));
+    EXPECT_FALSE(Tournament::CanClaimSideEventTournament(1));
+
+    Clock::SetVirtual(DateTime::Of(2027, 1, 8));   // A week was missed.
+    EXPECT_EQ(Tournament::GetItems(), 0);
+    Tournament::AddItem(1);
+    EXPECT_EQ(Prefs::NumItemTournament, 1);
+}
+
+TEST(Tournament, PaysTheFinalPlaceOnce) {
+    TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+    EXPECT_EQ(stage.Read().rank, -1) << "without a butterfly there is no place";
+    Tournament::AddItem(500);
+    const TournamentRanking running = stage.Read();
+    EXPECT_EQ(running.rank, 0);
+    EXPECT_FALSE(running.isFinal);
+    EXPECT_FALSE(Tournament::TakeResult());
+
+    Clock::SetVirtual(DateTime::Of(2026, 12, 28, 9));
+    EXPECT_FALSE(Tournament::TakeResult()) << "nothing was read yet";
+    bool isDue = false;
+    Tournament::CheckShowResultEventInHome([&isDue](bool due) { isDue = due; });
+    stage.Frames(20);
+    ASSERT_TRUE(isDue);
+    const int before = CurrencyController::GetBalance();
+    const auto result = Tournament::TakeResult();
+    ASSERT_TRUE(result);
+    EXPECT_EQ(result->coins, 1000);
+    EXPECT_EQ(Prefs::TotalTournamentTop1, 1);
+    EXPECT_EQ(Prefs::HighestRankTournament, 0);
+    EXPECT_FALSE(Tournament::TakeResult());
+    CurrencyController::SettleAll();
+    EXPECT_EQ(CurrencyController::GetBalance(), before + 1000);
+}
+
+// A group is shared, and nobody writes another one's score or takes a second place.
+TEST(Tournament, LetsNobodyChangeWhatIsNotTheirs) {
+    TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+    Tournament::AddItem(7);
+    stage.Frames(20);
+    ASSERT_EQ(Prefs::GroupTournament, 0);
+    const std::string week = Prefs::IdWeekTournament;
+    platform::HostedDb& db = RealtimeDBController::Player().Db();
+    const UserModel own = RealtimeDBController::Player().Store().Record();
+    UserModel other = own;
+    other.id = "somebody";
+    struct Case {
+        const char* what;
+        platform::DbPath path;
+        Json value;
+        bool isAllowed;
+    };
+    const Case cases[] = {
+        {"the own score", TournamentNodes::Player(week, 0, own.id), own, true},
+        {"a group not joined", TournamentNodes::Player(week, 1, own.id), own, false},
+        {"somebody without a group", TournamentNodes::Player(week, 0, other.id), other, false},
+        {"a second group", TournamentNodes::GroupOf(week, own.id), 0, false},
+        {"a leap of the players", TournamentNodes::TotalUser(week), 5, false},
+        {"a bot", TournamentNodes::Bots() / "garden1", own, false},
+    };
+    for (const Case& c : cases) {
+        std::optional<bool> isAllowed;
+        db.Put(c.path, c.value, [&](const auto& answer) { isAllowed = answer.Ok(); });
+        stage.Frames(3);
+        EXPECT_EQ(isAllowed, c.isAllowed) << c.what;
+    }
+}
