@@ -7,8 +7,11 @@
 #include "engine/ui/box.h"
 #include "engine/ui/plate.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/toggle.h"
 #include "game/analytics/game_analytics_controller.h"
 #include "game/daily/daily_challenge_controller.h"
+#include "game/garden/butterfly_harvest_controller.h"
+#include "game/garden/gardens_menu.h"
 #include "game/locale/data_multi_language.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
@@ -21,16 +24,18 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
 
-SCENE_CLASS(ProfileInfoDialog, Dialog, scroll, profileMenu, imageAvatar, txtNameUser, txtUserId,
-            editButton, labelNew, syncButton, greenTick, redX, currentLevelText,
-            currentCalmnessText, currentStarText, textDayPlayDaily, textDailyStreak, textNumGift,
-            magicKeys, key1Text, key2Text, key3Text, tournament, top1Text, top2Text, top3Text,
-            highestRankText, timeUnlockText, ShowDialogEditProfile, ShowDialogSaveProgress)
+SCENE_CLASS(ProfileInfoDialog, Dialog, menus, noti, collectionMenu, scroll, profileMenu,
+            imageAvatar, txtNameUser, txtUserId, editButton, labelNew, syncButton, greenTick, redX,
+            currentLevelText, currentCalmnessText, currentStarText, textDayPlayDaily,
+            textDailyStreak, textNumGift, magicKeys, key1Text, key2Text, key3Text, tournament,
+            top1Text, top2Text, top3Text, highestRankText, timeUnlockText, ShowDialogEditProfile,
+            ShowDialogSaveProgress)
 
 namespace {
 
 constexpr float kAroundMenu = 120;   // The tabs above it, and the panel's edge.
 constexpr float kMostHeight = 923;
+constexpr float kMiddle = -4;   // Of the panel, when it is as high.
 constexpr float kBelowName = -24;
 
 void ShowTimes(Plate& place, int times) {
@@ -47,7 +52,7 @@ void ProfileInfoDialog::OnCreate() {
     tournament->SetActive(IsBuilt(DialogType::TournamentRankDialog));
     magicKeys->SetActive(Prefs::TotalKeyBronze + Prefs::TotalKeySliver + Prefs::TotalKeyGold > 0);
     profileMenu->ArrangeNow();
-    panel->size.y = std::min(kMostHeight, profileMenu->Size().y + kAroundMenu);
+    ShowMenu(false);
 }
 
 void ProfileInfoDialog::OnStart() {
@@ -55,9 +60,27 @@ void ProfileInfoDialog::OnStart() {
     scroll->vertical = false;
     onDialogCompleteShowing = [this] { scroll->vertical = true; };
     labelNew->SetActive(Prefs::NewProfile);
+    Listen(menus->Get<ToggleGroup>()->changed, [this](int chosen) { ShowMenu(chosen == 1); });
+    Listen(ButterflyHarvestController::OnButterflyHarvestable, [this](int, bool) { ShowNoti(); });
+    Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) { ShowNoti(); });
     InitData();
     Listen(RealtimeDBController::Player().onChangeUserProfile,
            [this](const UserModel&) { InitPlayer(); });
+}
+
+// Both begin at the same height.
+void ProfileInfoDialog::ShowMenu(bool collection) {
+    scroll->SetActive(!collection);
+    collectionMenu->SetActive(collection);
+    const float height = collection ? kMostHeight : profileMenu->Size().y + kAroundMenu;
+    panel->size.y = std::min(kMostHeight, height);
+    panel->position.y = kMiddle + (kMostHeight - panel->size.y) / 2;
+    ShowNoti();
+}
+
+void ProfileInfoDialog::ShowNoti() {
+    noti->SetActive(!collectionMenu->ActiveSelf() &&
+                    !ButterflyHarvestController::gardenCanHarvest.empty());
 }
 
 void ProfileInfoDialog::InitData() {

@@ -3,12 +3,16 @@
 #include "game/shell/dialog.h"
 
 class Box;
+class GardensMenu;
 class Plate;
 class ScrollView;
 
 // Who the player is, and what they have reached.
 class ProfileInfoDialog : public Dialog {
 public:
+    Ref<Component> menus;   // The two tabs.
+    Ref<Component> noti;    // Some garden can be harvested.
+    Ref<GardensMenu> collectionMenu;
     Ref<ScrollView> scroll;
     Ref<Box> profileMenu;   // All that scrolls.
     Ref<Picture> imageAvatar;
@@ -44,6 +48,8 @@ public:
     void ShowDialogSaveProgress();
 
 private:
+    void ShowMenu(bool collection);
+    void ShowNoti();
     void InitData();
     void InitPlayer();
     void InitTournament();
