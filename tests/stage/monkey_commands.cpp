@@ -97,6 +97,10 @@ const StageCommand kMonkey{
             if (CurrencyController::GetBalance() < 0) throw StageFailure("coins are owed");
             if (i % kBetweenRests != 0) continue;
             stage.Wait(10);
+            if (OpenButtons().empty() && BoardBase::current) {   // A guide waits for its word.
+                stage.Do("solve");
+                stage.Wait(10);
+            }
             if (OpenButtons().empty())
                 throw StageFailure(Join("after ", i, " things nothing can be pressed"));
         }
