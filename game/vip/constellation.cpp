@@ -57,6 +57,13 @@ const Constellation& Constellation::Of(int index) {
     return all[std::clamp(index, 0, static_cast<int>(all.size()) - 1)];
 }
 
+void ConstellationCover::Prepare() {
+    std::vector<std::string> pictures{"icons/star", "ui/round", "effects/glow"};
+    for (int i = 1; i <= kSkies; ++i)
+        pictures.push_back(Join("ui/night_", i));
+    Texture::Prepare(pictures);
+}
+
 void ConstellationCover::Show(int index) {
     index_ = index;
     sky_ = Texture::Get(Join("ui/night_", index % kSkies + 1));

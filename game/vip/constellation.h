@@ -33,6 +33,7 @@ struct Constellation {
 // Its picture: the stars, and what joins them, on a disc of night sky.
 class ConstellationCover : public Component {
 public:
+    static void Prepare();   // Reads all their pictures before they are seen.
     void Show(int index);
     void Draw(Canvas& canvas) override;
 

@@ -46,6 +46,7 @@ void SelectLevelVipPuzzleController::OnStart() {
     levelUnlock = std::clamp(ConfigController::GetLevelMaxReachedVip(), 0, last);
     levelCurrent = std::clamp(ConfigController::GetLevelCurrentVip(), 0, levelUnlock);
     InitTextStart();
+    ConstellationCover::Prepare();
     scrollViewLevelSelect->changed.Connect(*this, [this](Vec2) { Follow(); });
     scrollViewLevelSelect->OnToCurrentBlock(levelCurrent);
     Follow();

@@ -1,4 +1,5 @@
 #include <ctime>
+#include <thread>
 
 #include "engine/core/scenes.h"
 #include "engine/draw/canvas.h"
@@ -36,7 +37,15 @@ Benchmark packs{
             stage.TheWorld().EndFrame();
             frame();
         };
-        Benchmark::Print("the map, opened", Benchmark::Milliseconds(open, 1, 1), "ms", 100);
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        for (int i = 0; i < 60; ++i) {   // Home is seen for a second at least, and reads ahead.
+            frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        }
+        const double before = Worked();
+        Benchmark::Print("the map, opened from home", Benchmark::Milliseconds(open, 1, 1), "ms",
+                         100);
+        Benchmark::Print("of it on this thread", Worked() - before, "ms", 100);
         Benchmark::Print("opened again", Benchmark::Milliseconds(open), "ms", 50);
 
         stage.Step(3);
@@ -54,6 +63,7 @@ Benchmark packs{
                          1);
         Benchmark::Print("the longest but one in a hundred", times[times.size() * 99 / 100], "ms",
                          1);
+        Benchmark::Print("the longest of all", times.back(), "ms", 1);
     }};
 
 }   // namespace
