@@ -13,6 +13,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/promotion_controller.h"
+#include "game/monetization/store_flow.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -69,6 +70,7 @@ void HomeController::FollowChanges() {
     Listen(SpecialEvent::onChanged, [this] { CheckShowSliderSpecialEvent(true); });
     Listen(InternetConnectionManager::OnInternetConnectionChanged,
            [this](bool) { ShowConnection(); });
+    Listen(StoreFlow::onSubscriptionRefreshed, [this] { CheckVipPuzzle(); });   // Opens the packs.
     Listen(ButterflyHarvestController::OnButterflyHarvestable,
            [this](int, bool) { SetNewProfile(); });
     Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) { SetNewProfile(); });
