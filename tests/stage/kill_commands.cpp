@@ -10,6 +10,7 @@
 #include "game/events/countdown_gift.h"
 #include "game/events/daily_gift/daily_gift.h"
 #include "game/events/ladder/brain_master.h"
+#include "game/events/quests/lifetime_quests.h"
 #include "game/events/special_event.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/chapter_gift.h"
@@ -122,6 +123,7 @@ int EventGiftsTaken() {
            !Prefs::DayCompletedSpecialEvent.Get().empty();
 }
 
+constexpr Pref<int> kFeedbacks{"kill_test_feedbacks", 0};   // Before the last one.
 constexpr Pref<int> kGiftDays{"kill_test_gift_days", 0};   // That followed a taken gift,
 constexpr Pref<int> kEvents{"kill_test_trivia", 0};        // and events a passed castle.
 
@@ -167,9 +169,10 @@ constexpr Source kSources[] = {
      [] { return Prefs::CurrentWordSpellingLevel + kEvents + MiniGameEvent::IsComplete(); }},
     {"gift wheels of trivia", VirtualCurrencyFrom::TRIVIA,
      [] { return -CUtils::GetCurrentSpinMiniGame(); }},
-    {"quests, and allowing reminders", VirtualCurrencyFrom::QUEST,
+    {"quests, allowing reminders, and feedback", VirtualCurrencyFrom::QUEST,
      [] {
-         return Prefs::QuestClaimInDay + kReminders + CUtils::GetIsClaimAchievementNotification();
+         return Prefs::QuestClaimInDay + kReminders + CUtils::GetIsClaimAchievementNotification() +
+                kFeedbacks + CUtils::GetIsClaimAchivementCompleteActionOpenedFeedBack();
      }},
     {"steps of the word ladder", VirtualCurrencyFrom::BRAIN_MASTER, StepsClimbed},
     {"returns, with coins and a hint", VirtualCurrencyFrom::COMEBACK_GIFT,
@@ -478,6 +481,8 @@ void Earn(Stage& stage, const std::string& noted) {
         MiniGameEvent::Spin();
         PassLastLandmark();
         OpenDailyGift();
+        if (CUtils::GetIsClaimAchivementCompleteActionOpenedFeedBack()) ++kFeedbacks;
+        LifetimeQuest::All().back().Claim();
         const QuestEventDaily quest = AchievementController::GetTaskInProgress().front();
         CUtils::SetProgressItemQuest(quest, 10'000);
         AchievementController::ClaimStep(quest);

@@ -31,8 +31,7 @@ constexpr Color kAhead = Color::Hex(0xE9D9BA);
 constexpr float kFills = 0.8f;   // Seconds, as is the next one.
 constexpr float kPaid = 0.9f;
 
-constexpr int kGuideDue = 1;   // The win panel has opened the ladder for the first time.
-constexpr int kGuideSeen = 2;
+constexpr int kGuideSeen = 2;   // 1: the win panel has opened the ladder for the first time.
 
 // From below, there and back.
 Vec2 PlaceOf(int step) {
@@ -125,12 +124,11 @@ void BrainMasterDialog::ShowSteps() {
 Routine BrainMasterDialog::Climb() {
     co_await Seconds(ShowingSeconds());
     if (Prefs::FirstShowBrainMaster < kGuideSeen) {
-        const bool isFirst = Prefs::FirstShowBrainMaster <= kGuideDue;
         Prefs::FirstShowBrainMaster = kGuideSeen;
         auto& dialogs = *DialogController::instance;
         Dialog& guide = dialogs.GetDialog("brain_master_guide");
         dialogs.ShowDialog(guide, DialogShow::OVER_CURRENT);
-        if (isFirst) co_await Gone(guide);
+        co_await Gone(guide);
     }
     while (BrainMaster::Step() < BrainMaster::kSteps) {
         Component& box = *boxes_[BrainMaster::Step()];

@@ -126,7 +126,7 @@ void AchievementDialog::ShowLifetime() {
         card->Destroy();
     std::vector<const LifetimeQuest*> quests;
     for (const LifetimeQuest& quest : LifetimeQuest::All())
-        quests.push_back(&quest);
+        if (quest.isPossible() || quest.isDone() || quest.isClaimed()) quests.push_back(&quest);
     std::ranges::stable_partition(quests, [](auto* quest) { return !quest->isClaimed(); });
     float y = -kLifetimeFrom;
     for (const LifetimeQuest* quest : quests) {

@@ -3,8 +3,10 @@
 #include "game/analytics/analytics_events.h"
 #include "game/analytics/notification_controler.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/settings/feedback_dialog.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
+#include "game/state/prefs_quests.h"
 
 namespace {
 
@@ -13,6 +15,8 @@ constexpr LifetimeQuest kQuests[] = {
      .picture = "icons/bell",
      .coins = 25,
      .name = "notification",
+     .reported = "notification",
+     .isPossible = [] { return true; },
      .isDone = NotificationControler::IsAllowNotification,
      .isClaimed = CUtils::GetIsClaimAchievementNotification,
      .noteClaim = [] { CUtils::SetIsClaimAchievementNotification(true); },
@@ -21,13 +25,23 @@ constexpr LifetimeQuest kQuests[] = {
              DialogController::instance->ShowDialog(DialogType::SettingDialog,
                                                     DialogShow::REPLACE_CURRENT);
          }},
+    {.title = "achievement_give_feedback",
+     .picture = "icons/chat",
+     .coins = 100,
+     .name = "feed_back",
+     .reported = "feedback",
+     .isPossible = FeedbackDialog::CanOpen,
+     .isDone = [] { return Prefs::numOpenedFeedBackForm > 0; },
+     .isClaimed = CUtils::GetIsClaimAchivementCompleteActionOpenedFeedBack,
+     .noteClaim = [] { CUtils::SetIsClaimAchivementCompleteActionOpenedFeedBack(true); },
+     .go = FeedbackDialog::Open},
 };
 
 }   // namespace
 
 int LifetimeQuest::Claim() const {
     noteClaim();
-    FirebaseAnalyticsController::CompleteQuest(std::string(name));
+    FirebaseAnalyticsController::CompleteQuest(std::string(reported));
     return CurrencyController::Owe({.amount = coins,
                                     .from = VirtualCurrencyFrom::QUEST,
                                     .valueType = VirtualCurrencyValueType::GAME,
