@@ -13,6 +13,9 @@ namespace {
 
 constexpr Log kLog{"Draw"};
 
+constexpr int kOwnerBit = 24;   // Above a glyph's number: which other font has it, from 1.
+constexpr uint32_t kGlyph = (1u << kOwnerBit) - 1;
+
 FT_Library Library() {
     static FT_Library library = [] {
         FT_Library made = nullptr;
@@ -36,11 +39,14 @@ Typeface& Typeface::Named(std::string_view path) {
 }
 
 void Typeface::ForgetLetters() {
-    for (auto& [path, face] : Faces())
+    for (auto& [path, face] : Faces()) {
         face->glyphs_.clear();
+        for (auto& other : face->others_)
+            other->glyphs_.clear();
+    }
 }
 
-Typeface::Typeface(std::string_view path) {
+Typeface::Typeface(std::string_view path) : path_(path) {
     auto file = Resources::Find(path, {".ttf", ".otf"});
     if (file) {
         bytes_ = ReadFile(*file).value_or("");
@@ -87,10 +93,45 @@ std::vector<Typeface::Letter> Typeface::Shape(std::string_view text) {
                             static_cast<float>(places[i].y_offset) * unit}});
     }
     hb_buffer_destroy(buffer);
+    for (size_t i = 0; i < letters.size(); ++i) {
+        if (letters[i].glyph != 0) continue;
+        const size_t end = i + 1 < letters.size() ? letters[i + 1].byte : text.size();
+        const size_t begin = letters[i].byte;
+        if (begin < end) Replace(letters[i], text.substr(begin, end - begin));
+    }
     return letters;
 }
 
+const std::vector<std::unique_ptr<Typeface>>& Typeface::Others() {
+    if (!others_.empty() || isOther_) return others_;
+    for (const std::string& path :
+         {path_ + "-latin-ext", path_ + "-cyrillic", std::string("fonts/NotoEmoji")}) {
+        if (!Resources::Find(path, {".ttf"})) continue;
+        others_.push_back(std::make_unique<Typeface>(path));
+        others_.back()->isOther_ = true;
+    }
+    return others_;
+}
+
+void Typeface::Replace(Letter& missing, std::string_view letter) {
+    const auto& others = Others();
+    for (size_t i = 0; i < others.size(); ++i) {
+        const auto found = others[i]->Shape(letter);
+        if (found.empty() || found[0].glyph == 0) continue;
+        missing.glyph = found[0].glyph | static_cast<uint32_t>(i + 1) << kOwnerBit;
+        missing.advance = found[0].advance;
+        missing.offset = found[0].offset;
+        return;
+    }
+}
+
+Typeface* Typeface::Owner(uint32_t glyph) {
+    const size_t owner = glyph >> kOwnerBit;
+    return owner == 0 || owner > others_.size() ? nullptr : others_[owner - 1].get();
+}
+
 const Typeface::Glyph& Typeface::Pixels(uint32_t glyph, float size, float outline) {
+    if (Typeface* owner = Owner(glyph)) return owner->Pixels(glyph & kGlyph, size, outline);
     auto sizeIn64 = static_cast<uint64_t>(std::clamp(size * 64 + 0.5f, 64.0f, 65535.0f));
     auto outlineIn64 = static_cast<uint64_t>(std::clamp(outline * 64 + 0.5f, 0.0f, 65535.0f));
     auto [place, isNew] = glyphs_.try_emplace(glyph | sizeIn64 << 32 | outlineIn64 << 48);
@@ -133,6 +174,7 @@ const Typeface::Glyph& Typeface::Pixels(uint32_t glyph, float size, float outlin
 }
 
 std::pair<float, float> Typeface::Ink(uint32_t glyph) {
+    if (Typeface* owner = Owner(glyph)) return owner->Ink(glyph & kGlyph);
     if (!face_ || FT_Load_Glyph(face_, glyph, FT_LOAD_NO_SCALE) != 0) return {0, 0};
     const FT_Glyph_Metrics& metrics = face_->glyph->metrics;
     const float unit = 1.0f / static_cast<float>(face_->units_per_EM);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -39,6 +41,14 @@ public:
     ~Typeface();
 
 private:
+    // Fonts with letters that this one lacks, read once somebody's name holds such a letter.
+    const std::vector<std::unique_ptr<Typeface>>& Others();
+    void Replace(Letter& missing, std::string_view letter);
+    Typeface* Owner(uint32_t glyph);   // The one of these that drew it; null: this one.
+
+    std::string path_;
+    std::vector<std::unique_ptr<Typeface>> others_;
+    bool isOther_ = false;
     std::string bytes_;   // The file; the libraries read from it as long as they live.
     FT_FaceRec_* face_ = nullptr;
     hb_font_t* shaper_ = nullptr;

@@ -5,6 +5,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/screen.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/typeface.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -41,6 +42,21 @@ TEST(Label, CentresByCapitalsAndSingleLettersByWhatIsDrawn) {
         EXPECT_NEAR(ink.Middle().x, 0, 0.5);
         EXPECT_NEAR(ink.Middle().y, 0, 0.8);
     }
+}
+
+// Players write their names as they like.
+TEST(Typeface, FindsLettersInOtherFonts) {
+    Typeface& face = Typeface::Named("fonts/Nunito-Black");
+    for (const char* text : {"Łukasz ğş", "Юля", "A🦊b"}) {
+        int last = -1;
+        for (const Typeface::Letter& letter : face.Shape(text)) {
+            EXPECT_NE(letter.glyph, 0u) << text;
+            EXPECT_GT(letter.advance, 0) << text;
+            EXPECT_GT(letter.byte, last) << text;
+            last = letter.byte;
+        }
+    }
+    EXPECT_EQ(face.Shape("\xEE\x80\x80")[0].glyph, 0u);   // That no font has.
 }
 
 TEST(Label, ReadsTags) {
