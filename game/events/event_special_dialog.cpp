@@ -19,6 +19,7 @@ SCENE_CLASS(EventSpecialDialog, EventDialog, portrait, avatarImage, gotitButton)
 namespace {
 
 constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
+constexpr float kThanksAt = -140;    // In the middle of the room that the bar leaves.
 constexpr std::string_view kBox = "ui/month_gift_4";
 
 bool IsNewYear() {
@@ -49,6 +50,7 @@ void EventSpecialDialog::ShowStep() {
     gotitButton->SetActive(isClaimed_);
     if (isClaimed_) {
         message->SetText(GetCompleteMessage());
+        message->position.y = kThanksAt;
         FadeTo(*collecting, 0, 0.3f);
         return;
     }

@@ -6,9 +6,11 @@
 #include "game/events/star_path.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/prefs_events.h"
+#include "game/ui/gift_preview.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(EventTuesdayDialog, WeekdayEvent, path, guidePanel, OpenGuide, HideGuide)
+SCENE_CLASS(EventTuesdayDialog, WeekdayEvent, path, guidePanel, giftButton, preview, OpenGuide,
+            HideGuide, ShowPreview)
 
 namespace {
 
@@ -42,6 +44,16 @@ std::string EventTuesdayDialog::MessageText() const {
                          CollectEventManager::GetTarget(Event().type) > 0;
     return isLater ? DataMultiLanguage::Get("tuesdaydialog_message_3")
                    : WeekdayEvent::MessageText();
+}
+
+void EventTuesdayDialog::ShowPreview() {
+    const auto step = static_cast<size_t>(CollectEventManager::GetStep());
+    if (step < Event().steps.size())
+        preview->ShowAbove(*giftButton, std::array{Event().steps[step].reward});
+}
+
+void EventTuesdayDialog::OnPress(const Pointer&) {
+    preview->Close();
 }
 
 void EventTuesdayDialog::OpenGuide() {

@@ -26,6 +26,7 @@ namespace {
 constexpr float kSoundDelay = 0.2f;
 constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
 constexpr float kFade = 0.25f;
+constexpr float kThanksAt = -30;   // In the middle of the room that the bar leaves.
 
 struct Words {
     TypeEvent event;
@@ -82,6 +83,7 @@ void WeekdayEvent::ShowStep() {
                                                                    : "icons/lantern_off");
     }
     if (target == 0) {
+        message->position.y = kThanksAt;
         FadeTo(*collecting, 0, kFade);
         return;
     }

@@ -30,6 +30,7 @@ constexpr float kFlySeconds = 0.22f;
 constexpr float kFlyingSize = 0.6f;   // As it leaves the bubble.
 constexpr float kFlash = 0.55f;       // Its letter can still be read.
 constexpr float kBadgeSeconds = 0.25f;
+constexpr float kTilts[] = {-8, 10, -5, 7, 3};
 constexpr float kShineSeconds = 0.25f;
 constexpr float kCheerSeconds = 0.13f;   // To its peak, and as long back.
 constexpr float kCheerPeak = 1.08f;
@@ -40,6 +41,7 @@ struct BadgeLook {
     std::string_view picture;
     float size = 0;
     bool popsIn = true;
+    bool tilted = false;    // As if dropped there.
     bool praised = false;   // An answer that brings one earns a word of praise.
     VirtualCurrencyFrom source = VirtualCurrencyFrom::NONE;   // Of the coin that it is.
 };
@@ -65,8 +67,8 @@ constexpr BadgeLook kBadges[] = {
      .picture = "icons/butterfly_1",
      .size = 58,
      .praised = true},
-    {.badge = TypeCell::MONDAY, .picture = "icons/shovel", .size = 62},
-    {.badge = TypeCell::TUESDAY, .picture = "icons/star", .size = 62},
+    {.badge = TypeCell::MONDAY, .picture = "icons/shovel", .size = 62, .tilted = true},
+    {.badge = TypeCell::TUESDAY, .picture = "icons/star", .size = 62, .tilted = true},
 };
 
 }   // namespace
@@ -127,6 +129,7 @@ Component& Cell::AddBadge(TypeCell badge, PicturePath picture) {
     item.SetPicture(picture.path.empty() ? PicturePath(look.picture) : picture);
     item.fit = Picture::Fit::Inside;
     item.size = {look.size, look.size};
+    if (look.tilted) item.rotation = kTilts[number % std::size(kTilts)];
     if (look.popsIn) ScaleTo(item, 0, kBadgeSeconds).From().With(Ease::OutBack);
     return item;
 }

@@ -4,8 +4,8 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
 
-SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge)
-SCENE_CLASS(FeatureRow, Component, pitch, closePitch)
+SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge, givesWay)
+SCENE_CLASS(FeatureRow, Component, pitch, closePitch, most)
 
 namespace {
 
@@ -66,6 +66,14 @@ void FeatureButton::Draw(Canvas& canvas) {
                        Color::Hex(0xFFD27A));
     }
     Button::Draw(canvas);
+}
+
+void FeatureRow::OnFrame() {
+    const std::vector<FeatureButton*> buttons = GetInChildren<FeatureButton>();
+    const auto others = std::ranges::count_if(
+        buttons, [](FeatureButton* button) { return !button->givesWay && button->ActiveSelf(); });
+    for (FeatureButton* button : buttons)
+        if (button->givesWay) button->Withhold(others >= most);
 }
 
 void FeatureRow::Arrange() {

@@ -13,7 +13,8 @@ public:
     Ref<Component> lock;
     Ref<Component> offline;
     Ref<Plate> badge;
-    bool glows = false;   // Something is ready here.
+    bool glows = false;      // Something is ready here.
+    bool givesWay = false;   // The one to go from a row that is full.
 
     void SetState(State state);
     bool IsClosed() const { return state_ == State::Closed; }
@@ -37,6 +38,8 @@ class FeatureRow : public Component {
 public:
     float pitch = 91;        // From middle to middle.
     float closePitch = 91;   // With more than four of them.
+    int most = 99;           // That it has room for.
 
+    void OnFrame() override;
     void Arrange() override;
 };

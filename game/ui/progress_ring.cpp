@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/ui/feature_button.h"
@@ -26,6 +27,7 @@ FeatureButton& ProgressRing::Button() {
 }
 
 void ProgressRing::OnCreate() {
+    name_ = Button().label->GetText();
     Component& ring = Owner().Spawn("progress_ring");
     ring.SetSiblingIndex(0);   // Below the badge.
     const float scale = Owner().size.x / (2 * kRadius);
@@ -52,8 +54,8 @@ void ProgressRing::Show(const State& state) {
 void ProgressRing::Gain(int things, const State& state) {
     gained_ = things;
     ShowTag();
-    PunchScale(Owner(), 0.12f, 0.3f, 6, 0.5f);
-    CallLater("Grow", kTelling, [this, state] {
+    if (things > 0) PunchScale(Owner(), 0.12f, 0.3f, 6, 0.5f);
+    CallLater("Grow", things > 0 ? kTelling : 0, [this, state] {
         growing_ = ValueTo(*this, std::min(state_.share, 1.0f), std::min(state.share, 1.0f),
                            kGrowing, [this](float share) { progress_->amount = share; })
                        .Then([this, state] {

@@ -29,7 +29,7 @@ public:
     bool asksToClaim = true;   // Once something is ready; else the time stays.
 
     void Show(const State& state);
-    void Gain(int things, const State& state);   // "+3", then the ring grows.
+    void Gain(int things, const State& state);   // "+3", unless it is 0, then the ring grows.
 
     void OnCreate() override;
     void OnStart() override;
@@ -39,6 +39,7 @@ private:
     void Draw();
     void ShowTag();
 
+    Text name_;
     State state_;
     int gained_ = 0;   // While that is told.
     bool isReady_ = false;

@@ -113,9 +113,9 @@ struct SoundTable {
     static constexpr AudioClip score_count = "sounds/effects/score-count";
     static constexpr AudioClip ui_slider_show = "sounds/effects/dialog-open";
     static constexpr AudioClip ui_slider_hide = "sounds/effects/dialog-close";
-    static constexpr AudioClip collectWordAudio = "sounds/effects/item-collect";
-    static constexpr AudioClip collectLeafAudio = "sounds/effects/item-collect";
-    static constexpr AudioClip collectLetterAudio = "sounds/effects/item-collect";
+    static constexpr AudioClip collectWordAudio = "sounds/effects/hint";
+    static constexpr AudioClip collectLeafAudio = "sounds/effects/dig";
+    static constexpr AudioClip collectLetterAudio = "sounds/effects/bunny-talk";
     static constexpr AudioClip collectKeyAudio = "sounds/effects/item-collect";
     static constexpr std::array<AudioClip, 3> ambience = {
         "sounds/ambience/blackbird", "sounds/ambience/robin", "sounds/ambience/leaves"};
