@@ -12,7 +12,6 @@ namespace {
 constexpr float kPale = 0.45f;   // The picture of what can't be entered.
 constexpr float kDot = 0.6f;     // As large as a badge with a number.
 constexpr float kNamesApart = 8;
-constexpr float kGlow = 1.9f;   // As wide as the button.
 
 struct TagLook {
     std::string_view face;
@@ -60,11 +59,7 @@ void FeatureButton::Arrange() {
 }
 
 void FeatureButton::Draw(Canvas& canvas) {
-    if (glows) {
-        const float width = kGlow * size.x;
-        canvas.Picture(*Texture::Get("effects/glow"), Rect::Around(Area().Middle(), {width, width}),
-                       Color::Hex(0xFFD27A));
-    }
+    if (glows) canvas.Picture(*Texture::Get("ui/glow_round"), Area(), Color{});
     Button::Draw(canvas);
 }
 
