@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "engine/core/clock.h"
+#include "engine/core/random.h"
 #include "engine/core/scenes.h"
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
@@ -181,6 +182,7 @@ const StageCommand kCommands[] = {
      [](Stage&, const auto& words) {
          std::cout << words.at(1) << " = " << CPlayerPrefs::GetString(words[1], "(none)") << '\n';
      }},
+    {"seed", "N", [](Stage&, const auto& words) { Random::Seed(std::stoi(words.at(1))); }},
     {"set", "KEY VALUE",
      [](Stage&, const auto& words) { CPlayerPrefs::SetString(words.at(1), Rest(words, 2)); }},
     {"shot", "FILE.png", [](Stage& stage, const auto& words) { stage.Shot(words.at(1)); }},
