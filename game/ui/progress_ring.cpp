@@ -27,7 +27,6 @@ FeatureButton& ProgressRing::Button() {
 }
 
 void ProgressRing::OnCreate() {
-    name_ = Button().label->GetText();
     Component& ring = Owner().Spawn("progress_ring");
     ring.SetSiblingIndex(0);   // Below the badge.
     const float scale = Owner().size.x / (2 * kRadius);

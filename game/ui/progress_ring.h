@@ -39,7 +39,6 @@ private:
     void Draw();
     void ShowTag();
 
-    Text name_;
     State state_;
     int gained_ = 0;   // While that is told.
     bool isReady_ = false;
