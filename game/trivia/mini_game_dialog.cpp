@@ -114,6 +114,7 @@ Routine MiniGameDialog::ShowRuns(MiniGameEvent::Advance advance) {
             MonoUtils::MoveReward(
                 std::exchange(ticket_, 0),
                 {.from = landmarks[landmark]->WorldPosition(), .lowersCounter = false});
+            LoadSpin();   // Spins that are left can still be had.
             ShowEnd();
         } else {
             co_await Seconds(kFade);

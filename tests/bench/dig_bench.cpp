@@ -15,6 +15,7 @@ namespace {
 // On the largest bed. Without the pixels, as on a graphics card.
 Benchmark dig{"dig", [] {
                   TestStage stage(DateTime::Of(2026, 11, 23, 10));
+                  const NoPrompts quiet;
                   DonotDestroyOnLoad::Create();
                   Prefs::unlockedSubWorld = 4;
                   CollectEventManager::BeginDay();

@@ -1,12 +1,19 @@
 #include "game/events/ladder/brain_master_button.h"
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/picture.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/feature_button.h"
 
 SCENE_CLASS(BrainMasterButton, Behaviour, isLevelEnd)
+
+namespace {
+
+constexpr Color kTick = Color::Hex(0x2E8156);   // Of a ladder that is done.
+
+}   // namespace
 
 void BrainMasterButton::OnCreate() {
     Behaviour::OnCreate();
@@ -25,7 +32,11 @@ void BrainMasterButton::OnCreate() {
 }
 
 void BrainMasterButton::Update() {
-    Owner().SetActive(BrainMaster::IsShown());
+    auto& button = static_cast<FeatureButton&>(Owner());
+    button.SetActive(BrainMaster::IsShown());
+    const bool isDone = BrainMaster::Step() >= BrainMaster::kSteps;
+    button.SetIcon(isDone ? "icons/check" : "icons/brain");
+    button.icon->color = isDone ? kTick : Color{};
     Owner().Get<ProgressRing>()->Show(StateWith(BrainMaster::Words() - gained_));
 }
 
