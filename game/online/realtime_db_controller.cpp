@@ -10,9 +10,12 @@
 #include "game/online/profile/user_profile.h"
 #include "game/online/saves/cloud_save.h"
 #include "game/online/world/local_world.h"
+#include "game/online/world/neighbours.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
+#include "game/teams/team_client.h"
+#include "game/teams/team_help.h"
 #include "platform/services.h"
 
 namespace {
@@ -74,7 +77,25 @@ void RealtimeDBController::InitRealtimeDB() {
     player.reset();
     if (!connection.db) Connect();
     PostLevelMaxProfileToDB();
-    Player().SynDataUSerModel();
+    Player().SynDataUSerModel([](bool) {
+        FetchMyTeam([](const std::optional<TeamModel>& team) {
+            if (team) TeamHelp::Begin();
+        });
+    });
+}
+
+bool RealtimeDBController::HasNeighbours() {
+    return connection.hasNeighbours;
+}
+std::unique_ptr<platform::HostedDb> RealtimeDBController::ConnectAs(const std::string& neighbour) {
+    return connection.world->Connect({connection.root, NeighbourToken(neighbour)});
+}
+
+void RealtimeDBController::FetchTeamPending(std::function<void(const TeamRequestModel&)> done) {
+    TeamClient::Own().FetchTeamPending(std::move(done));
+}
+void RealtimeDBController::FetchMyTeam(std::function<void(std::optional<TeamModel>)> done) {
+    TeamClient::Own().FetchMyTeam(std::move(done));
 }
 
 PlayerClient& RealtimeDBController::Player() {

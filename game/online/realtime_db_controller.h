@@ -27,7 +27,7 @@ public:
 
     // After each new level.
     static void PostLevelMaxProfileToDB();        // What the makers learn.
-    static void PostUserSaveGame();   // After what mustn't be lost with the device.
+    static void PostUserSaveGame();               // After what mustn't be lost with the device.
     static void CheckGameDataHasBeenInServer();   // Saves the game there, unless it is further.
     // At which level the first of them came.
     static void CallPostLevelFunnelHint();
@@ -38,9 +38,13 @@ public:
     static void GetPLayerLeaderboard(bool isLocal, int limit,
                                      std::function<void(const LeaderboardModel&)> done);
 
+    // On a world of one machine only: its neighbours, and a way in as one of them.
+    static bool HasNeighbours();
+    static std::unique_ptr<platform::HostedDb> ConnectAs(const std::string& neighbour);
+
     static bool HasTeam() { return Player().HasTeam(); }
-    static void FetchTeamPending(std::function<void(const TeamRequestModel&)> done) { done({}); }
-    static void FetchMyTeam(std::function<void(std::optional<TeamModel>)> /*done*/) {}
+    static void FetchTeamPending(std::function<void(const TeamRequestModel&)> done);
+    static void FetchMyTeam(std::function<void(std::optional<TeamModel>)> done);
 
     static inline bool isShowHintRequestNoti = false;   // Help for the player has come in.
 

@@ -6,6 +6,7 @@
 #include "game/online/player_client.h"
 #include "game/online/world/local_world.h"
 #include "game/online/world/neighbours.h"
+#include "tests/online/guest.h"
 #include "tests/test_stage.h"
 
 using platform::DbAnswer;
@@ -15,27 +16,6 @@ using platform::DbPath;
 using platform::HostedDb;
 
 namespace {
-
-class MemoryPlayer : public PlayerStore {
-public:
-    explicit MemoryPlayer(std::string id) { user.id = std::move(id); }
-
-    UserModel Record() override { return user; }
-    void Keep(const UserModel& changed) override { user = changed; }
-    void DrawId() override { user.id += "0"; }
-
-    UserModel user{.name = "Ann", .country = "FR", .level = 3, .score = 20};
-};
-
-// A player in a game of their own.
-struct Guest {
-    Guest(LocalWorld& world, const std::string& id, const std::string& token)
-        : store(id), db(world.Connect({"release", token})), client(*db, store) {}
-
-    MemoryPlayer store;
-    std::unique_ptr<HostedDb> db;
-    PlayerClient client;
-};
 
 class OnlineWorld : public testing::Test {
 protected:
@@ -50,8 +30,8 @@ protected:
     std::vector<std::string> List(HostedDb& db, const DbPath& path,
                                   const platform::DbQuery& query) {
         std::vector<std::string> keys;
-        const auto answer = Wait<std::vector<DbChild>>(
-            [&](auto done) { db.List(path, query, done); });
+        const auto answer =
+            Wait<std::vector<DbChild>>([&](auto done) { db.List(path, query, done); });
         for (const DbChild& child : answer.value)
             keys.push_back(child.key);
         return keys;
@@ -105,18 +85,32 @@ TEST_F(OnlineWorld, RefusesWhatBreaksItsRules) {
         {"the makers' list", *ann.db, {"remote_device_crash"}, 1, DbFail::Denied},
         {"no record", *ann.db, {"users", "1"}, 5, DbFail::Denied},
         {"a field more", *ann.db, {"users", "1"}, withMore, DbFail::Denied},
-        {"another id", *ann.db, {"users", "1"}, Changed([](auto& u) { u.id = "2"; }),
+        {"another id",
+         *ann.db,
+         {"users", "1"},
+         Changed([](auto& u) { u.id = "2"; }),
          DbFail::Denied},
-        {"no name", *ann.db, {"users", "1"}, Changed([](auto& u) { u.name = ""; }),
+        {"no name", *ann.db, {"users", "1"}, Changed([](auto& u) { u.name = ""; }), DbFail::Denied},
+        {"a long name",
+         *ann.db,
+         {"users", "1"},
+         Changed([](auto& u) { u.name = "Ann of the many, many names"; }),
          DbFail::Denied},
-        {"a long name", *ann.db, {"users", "1"},
-         Changed([](auto& u) { u.name = "Ann of the many, many names"; }), DbFail::Denied},
-        {"a line break", *ann.db, {"users", "1"}, Changed([](auto& u) { u.name = "An\nn"; }),
+        {"a line break",
+         *ann.db,
+         {"users", "1"},
+         Changed([](auto& u) { u.name = "An\nn"; }),
          DbFail::Denied},
-        {"a portrait below 0", *ann.db, {"users", "1"}, Changed([](auto& u) { u.avatar = -2; }),
+        {"a portrait below 0",
+         *ann.db,
+         {"users", "1"},
+         Changed([](auto& u) { u.avatar = -2; }),
          DbFail::Denied},
-        {"too much", *ann.db, {"users", "1"},
-         Changed([](auto& u) { u.timeUnlockRank = std::string(5000, 'x'); }), DbFail::Denied},
+        {"too much",
+         *ann.db,
+         {"users", "1"},
+         Changed([](auto& u) { u.timeUnlockRank = std::string(5000, 'x'); }),
+         DbFail::Denied},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.what);
@@ -213,8 +207,7 @@ TEST_F(OnlineWorld, HasNeighboursWhoPlayOn) {
     const DateTime first = Clock::UtcNow();
     const auto scores = [this] {
         std::vector<int> all;
-        for (const std::string& id :
-             List(*ann.db, {"users"}, {.orderBy = "score"}))
+        for (const std::string& id : List(*ann.db, {"users"}, {.orderBy = "score"}))
             all.push_back(Get(*ann.db, {"users", id}).value["score"].Get(0));
         return all;
     };

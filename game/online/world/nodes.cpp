@@ -4,6 +4,8 @@
 #include "game/online/tournament/tournament_nodes.h"
 #include "game/online/user_model.h"
 #include "game/online/world/neighbours.h"
+#include "game/teams/team_nodes.h"
+#include "game/teams/team_seeds.h"
 
 namespace {
 
@@ -33,6 +35,7 @@ bool IsWithin(int64_t value, int64_t least, int64_t most) {
 std::string RefusesUser(const Access& write) {
     UserModel user;
     const std::string& id = write.path.back();
+    if (TeamNodes::IsAcceptance(write)) return "";
     if (!write.Claims(id)) return std::string(kTaken);
     if (write.after.IsNull()) return "";
     if (!Fits(write.after, user)) return "no player's record";
@@ -87,6 +90,18 @@ const std::vector<Node> kNodes = {
      .mayRead = Everybody,
      .refuses = TournamentNodes::RefusesScore,
      .indexes = {"tournamentScore"}},
+    {.path = "teams/*",
+     .mayRead = Everybody,
+     .refuses = TeamNodes::RefusesTeam,
+     .mostBytes = 20'000,
+     .indexes = {"id", "dateTimeCreated", "name", "ownerId", "score", "country"},
+     .seed = SeedTeams},
+    {.path = "teamLogwork/*/*",
+     .mayRead = TeamNodes::MayReadLog,
+     .refuses = TeamNodes::RefusesEntry,
+     .mostBytes = 4000,
+     .indexes = {"typeLog"}},
+    {.path = "teamLogwork/*", .mayRead = Nobody, .refuses = TeamNodes::RefusesLog},
 };
 
 bool HasLength(std::string_view text, size_t least, size_t most) {

@@ -1,0 +1,128 @@
+#include "game/teams/rows/team_logwork_item.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/clock.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/draw/picture.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "game/locale/data_multi_language.h"
+#include "game/online/leader_board_controller.h"
+#include "game/teams/team_client.h"
+#include "game/teams/team_help.h"
+
+SCENE_CLASS(TeamLogworkItem, Component, paper, avatar, userName, crown, textTime, message, progress,
+            txtProgressHelp, btnHelp, claimButton, OnHelpClick, OnClaimHintClick)
+
+namespace {
+
+using enum TypeTeamLogWork;
+
+constexpr double kDay = 86'400;
+constexpr int kDaysOfNotices = 4, kDaysOfWords = 16;
+constexpr float kNotice = 34, kHint = 122, kAroundWords = 62;
+constexpr float kWidest = 330;   // Of what is said.
+constexpr float kNarrowest = 190;
+constexpr float kAtSides = 25;
+
+DateTime TimeOf(const TeamLogworkModel& entry) {
+    return DateTime::Parse(entry.dateCreate, "MM/dd/yyyy HH:mm:ss").value_or(Clock::UtcNow());
+}
+
+int DaysSince(const TeamLogworkModel& entry) {
+    return static_cast<int>(Clock::UtcNow().SecondsSince(TimeOf(entry)) / kDay);
+}
+
+// The clock on the first day, then days.
+std::string FormatDayAgo(const TeamLogworkModel& entry) {
+    const double days = Clock::UtcNow().SecondsSince(TimeOf(entry)) / kDay;
+    if (days < 1) return Clock::ToLocal(TimeOf(entry)).Text("HH:mm");
+    return DataMultiLanguage::Get("teamLogWork_day_ago", static_cast<int>(std::ceil(days)));
+}
+
+bool IsOwn(const TeamLogworkModel& entry) {
+    return entry.ownerId == TeamClient::Own().User().id;
+}
+
+}   // namespace
+
+bool TeamLogworkItem::IsShown(const TeamLogworkModel& entry) {
+    const TeamClient& me = TeamClient::Own();
+    if (!me.Team()) return false;
+    if (entry.typeLog == CHAT) return DaysSince(entry) < kDaysOfWords;
+    if (entry.typeLog != REQUEST_HINT) return DaysSince(entry) < kDaysOfNotices;
+    const RequestHintModel& request = entry.requestHint;
+    if (!me.Team()->ExistUser(entry.ownerId) || request.isClaim) return false;
+    const bool hasHelped =
+        std::ranges::find(request.userSupport, me.User().id) != request.userSupport.end();
+    return IsOwn(entry) || (!entry.IsDoneHelpHint() && !hasHelped);
+}
+
+std::string_view TeamLogworkItem::LayoutOf(const TeamLogworkModel& entry) {
+    if (entry.typeLog == REQUEST_HINT) return "team_hint";
+    if (entry.typeLog != CHAT) return "team_notice";
+    return IsOwn(entry) ? "team_said_by_me" : "team_said";
+}
+
+float TeamLogworkItem::HeightOf(const TeamLogworkModel& entry, Label& ruler) {
+    if (entry.typeLog == REQUEST_HINT) return kHint;
+    if (entry.typeLog != CHAT) return kNotice;
+    ruler.SetText(entry.message);
+    return ruler.PreferredSize(kWidest).y + kAroundWords;
+}
+
+void TeamLogworkItem::Init(const TeamLogworkModel& entry, const UserModel& user) {
+    entry_ = entry;
+    const std::string time = FormatDayAgo(entry);
+    if (entry.typeLog == REQUEST_HINT) {
+        userName->SetText(user.name);
+        return InitHint();
+    }
+    textTime->SetText(time);
+    if (entry.typeLog != CHAT) {
+        message->SetText(DataMultiLanguage::Get(
+            entry.typeLog == JOIN_TEAM ? "chat_message_join" : "chat_message_leave", user.name));
+        return;
+    }
+    userName->SetText(user.name);
+    const auto& team = TeamClient::Own().Team();
+    crown->SetActive(team && team->ownerId == entry.ownerId);
+    LeaderBoardController::ShowAvatar(*avatar, user.avatar);
+    message->SetText(entry.message);
+    FitPaper();
+}
+
+// As wide as its words, or as who says it and when.
+void TeamLogworkItem::FitPaper() {
+    const float words = message->PreferredSize(kWidest).x;
+    const float head = userName->PreferredWidth() + textTime->PreferredWidth() +
+                       (crown->ActiveSelf() ? 60.0f : 26.0f);
+    paper->size.x = std::clamp(std::max(words, head), kNarrowest, kWidest) + 2 * kAtSides;
+}
+
+void TeamLogworkItem::InitHint() {
+    const RequestHintModel& request = entry_.requestHint;
+    const int needed = std::max(request.numMember, 1);
+    const int helps = std::min(static_cast<int>(request.userSupport.size()), needed);
+    progress->max = static_cast<float>(needed);
+    progress->SetValue(static_cast<float>(helps));
+    txtProgressHelp->SetText(Join(helps, '/', needed));
+    btnHelp->SetActive(!IsOwn(entry_));
+    claimButton->SetActive(IsOwn(entry_) && entry_.IsDoneHelpHint());
+    btnHelp->interactable = claimButton->interactable = true;
+}
+
+void TeamLogworkItem::OnHelpClick() {
+    btnHelp->interactable = false;
+    TeamHelp::Help(entry_.id, btnHelp->WorldPosition(),
+                   IfAlive([this](bool) { btnHelp->interactable = true; }));
+}
+
+void TeamLogworkItem::OnClaimHintClick() {
+    claimButton->interactable = false;
+    TeamHelp::Claim(entry_.id, claimButton->WorldPosition(),
+                    IfAlive([this](bool) { claimButton->interactable = true; }));
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/core/component.h"
+#include "game/online/user_model.h"
+#include "game/teams/team_logwork_model.h"
+
+class Button;
+class Label;
+class Picture;
+class Slider;
+
+// An entry of a team's log: a notice, what somebody has said, or a hint that is asked for. Each has
+// a layout of its own, with some of these parts.
+class TeamLogworkItem : public Component {
+public:
+    Ref<Component> paper;
+    Ref<Picture> avatar;
+    Ref<Label> userName;
+    Ref<Component> crown;
+    Ref<Label> textTime;
+    Ref<Label> message;
+    Ref<Slider> progress;
+    Ref<Label> txtProgressHelp;
+    Ref<Button> btnHelp;
+    Ref<Button> claimButton;
+
+    static std::string_view LayoutOf(const TeamLogworkModel& entry);
+    static float HeightOf(const TeamLogworkModel& entry, Label& ruler);
+    // Whether there is still something in it for the player.
+    static bool IsShown(const TeamLogworkModel& entry);
+
+    void Init(const TeamLogworkModel& entry, const UserModel& user);
+    void OnHelpClick();
+    void OnClaimHintClick();
+
+private:
+    void InitHint();
+    void FitPaper();
+
+    TeamLogworkModel entry_;
+};

@@ -1,0 +1,155 @@
+#include "game/teams/tabs/chat_tab.h"
+
+#include <algorithm>
+
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
+#include "engine/ui/button.h"
+#include "engine/ui/plate.h"
+#include "engine/ui/recycle_list.h"
+#include "engine/ui/text_field.h"
+#include "game/locale/data_multi_language.h"
+#include "game/shell/dialog_controller_new.h"
+#include "game/teams/badge_item.h"
+#include "game/teams/dialogs/team_info_dialog.h"
+#include "game/teams/rows/team_logwork_item.h"
+#include "game/teams/team_client.h"
+#include "game/teams/team_help.h"
+#include "game/teams/teams_dialog.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(TeamChatTab, Component, hasMainButton, badgeItemMyTeam, textNameMyTeam,
+            textMembersMyTeam, log, ruler, chatInput, buttonRequestActive, buttonRequestInActive,
+            textTimeRequestWating, OnShowMyTeam, SendChatMessage, RequestHintClick)
+
+namespace {
+
+constexpr int kMostNotices = 21, kMostWords = 51;
+constexpr float kAtEnd = 60;
+constexpr float kLooksAgain = 5;   // Seconds: hints fill, and lines grow old.
+
+}   // namespace
+
+void TeamChatTab::OnStart() {
+    log->layoutOf = [this](int row) { return TeamLogworkItem::LayoutOf(entries_[shown_[row]]); };
+    log->heightOf = [this](int row) {
+        return TeamLogworkItem::HeightOf(entries_[shown_[row]], *ruler);
+    };
+    log->fillRow = [this](Component& row, int index) {
+        const TeamLogworkModel& entry = entries_[shown_[index]];
+        row.size.y = TeamLogworkItem::HeightOf(entry, *ruler);
+        static_cast<TeamLogworkItem&>(row).Init(entry, users_[entry.ownerId]);
+    };
+    Listen(chatInput->submitted, [this](const std::string&) { SendChatMessage(); });
+    CallEvery("ShowWait", 0, 1, [this] { ShowWait(); });
+    CallEvery("Enter", kLooksAgain, kLooksAgain, [this] { Enter(); });
+}
+
+void TeamChatTab::Enter() {
+    TeamClient& me = TeamClient::Own();
+    ShowHeader();
+    if (!following_)
+        following_ = me.Follow(IfAlive([this](const TeamLogworkModel& entry) { Add(entry); }));
+    me.FetchMyTeam(IfAlive([this, &me](const std::optional<TeamModel>& team) {
+        if (!team) return Host().Open(TeamsDialog::Join);   // Removed meanwhile.
+        ShowHeader();
+        me.GetListUserModel(team->userIds, IfAlive([this, &me](const TeamClient::Users& users) {
+                                for (const UserModel& user : users)
+                                    users_[user.id] = user;
+                                me.UpdateScoreTeam(users);
+                            }));
+        me.GetTeamLogWork(IfAlive([this](const std::optional<TeamClient::Log>& entries) {
+            Host().HideLoading();
+            if (!entries) return;
+            entries_ = *entries;
+            ReadUnknown();
+        }));
+    }));
+}
+
+void TeamChatTab::ShowHeader() {
+    const auto& team = TeamClient::Own().Team();
+    if (!team) return;
+    badgeItemMyTeam->Init(team->avata, false);
+    textNameMyTeam->SetText(team->name);
+    textMembersMyTeam->SetText(
+        DataMultiLanguage::Get("teams_dialog_members", team->GetNumUser(), team->maxMember));
+}
+
+// Who has left is no member any more.
+void TeamChatTab::ReadUnknown() {
+    std::vector<std::string> unknown;
+    for (const TeamLogworkModel& entry : entries_)
+        if (!users_.contains(entry.ownerId) &&
+            std::ranges::find(unknown, entry.ownerId) == unknown.end())
+            unknown.push_back(entry.ownerId);
+    TeamClient::Own().GetListUserModel(unknown, IfAlive([this](const TeamClient::Users& users) {
+                                           for (const UserModel& user : users)
+                                               users_[user.id] = user;
+                                           ShowLog();
+                                       }));
+}
+
+void TeamChatTab::ShowLog() {
+    const float below = log->PlaceOf(log->Count()) - log->Size().y;
+    const bool stands = log->Count() > 0 && below > kAtEnd;   // The player reads above.
+    const float place = log->ScrollPosition().y;
+    shown_.clear();
+    int notices = 0, words = 0;
+    for (int i = static_cast<int>(entries_.size()) - 1; i >= 0; --i) {
+        const TeamLogworkModel& entry = entries_[i];
+        if (!users_.contains(entry.ownerId) || !TeamLogworkItem::IsShown(entry)) continue;
+        if (entry.typeLog == TypeTeamLogWork::CHAT
+                ? ++words > kMostWords
+                : entry.typeLog != TypeTeamLogWork::REQUEST_HINT && ++notices > kMostNotices)
+            continue;
+        shown_.push_back(i);
+    }
+    std::ranges::reverse(shown_);
+    log->SetCount(static_cast<int>(shown_.size()));
+    log->SetScrollPosition({0, stands ? place : 0});
+}
+
+void TeamChatTab::Add(const TeamLogworkModel& entry) {
+    if (std::ranges::find(entries_, entry.id, &TeamLogworkModel::id) != entries_.end()) return;
+    std::erase_if(entries_, [&](const TeamLogworkModel& old) {
+        return entry.typeLog == TypeTeamLogWork::REQUEST_HINT && old.typeLog == entry.typeLog &&
+               old.ownerId == entry.ownerId;
+    });
+    entries_.push_back(entry);
+    ReadUnknown();
+}
+
+void TeamChatTab::OnShowMyTeam() {
+    if (const auto& team = TeamClient::Own().Team()) TeamInfoDialog::Open(*team);
+}
+
+// What couldn't be sent stays in the field.
+void TeamChatTab::SendChatMessage() {
+    const std::string text(Letters::Trimmed(chatInput->GetText()));
+    if (text.empty() || std::exchange(isSending_, true)) return;
+    TeamClient::Own().ChatTeam(text, IfAlive([this](bool ok) {
+                                   isSending_ = false;
+                                   if (ok)
+                                       chatInput->Clear();
+                                   else
+                                       Toast::ShowMessage(Text::Key("noInterNet_message"));
+                               }));
+}
+
+void TeamChatTab::RequestHintClick() {
+    buttonRequestActive->interactable = false;
+    TeamHelp::Ask(IfAlive([this](bool ok) {
+        buttonRequestActive->interactable = true;
+        if (!ok) Toast::ShowMessage(Text::Key("toast_request_hint_fail"));
+        ShowWait();
+    }));
+}
+
+void TeamChatTab::ShowWait() {
+    const int left = TeamHelp::SecondsUntilNext();
+    buttonRequestActive->SetActive(left == 0);
+    buttonRequestInActive->SetActive(left > 0);
+    textTimeRequestWating->SetText(DialogControllerNew::FormatTimeEndDefaut(left));
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+
+#include "game/online/user_model.h"
+#include "game/teams/tabs/team_tab.h"
+#include "game/teams/team_logwork_model.h"
+#include "platform/hosted_db.h"
+
+class BadgeItem;
+class Plate;
+
+// The team's log: who came and left, what was said, and who needs a hint. Lines stand in it as soon
+// as they are written, by whomever.
+class TeamChatTab : public TeamTab {
+public:
+    Ref<BadgeItem> badgeItemMyTeam;
+    Ref<Label> textNameMyTeam;
+    Ref<Label> textMembersMyTeam;
+    Ref<RecycleList> log;
+    Ref<Label> ruler;   // Measures what is said.
+    Ref<TextField> chatInput;
+    Ref<Button> buttonRequestActive;
+    Ref<Component> buttonRequestInActive;
+    Ref<Plate> textTimeRequestWating;
+
+    void OnStart() override;
+    void Enter() override;
+
+    void OnShowMyTeam();
+    void SendChatMessage();
+    void RequestHintClick();
+
+private:
+    void ShowHeader();
+    void ShowLog();
+    void Add(const TeamLogworkModel& entry);
+    void ReadUnknown();
+    void ShowWait();
+
+    std::vector<TeamLogworkModel> entries_;   // Oldest first,
+    std::vector<int> shown_;                  // and which of them are seen.
+    std::map<std::string, UserModel> users_;
+    platform::HostedDb::Subscription following_;
+    bool isSending_ = false;
+};

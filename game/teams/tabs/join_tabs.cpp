@@ -1,0 +1,96 @@
+#include "game/teams/tabs/join_tabs.h"
+
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/ui/button.h"
+#include "engine/ui/recycle_list.h"
+#include "engine/ui/text_field.h"
+#include "game/shell/dialog.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/prefs_online.h"
+#include "game/teams/rows/team_form.h"
+#include "game/teams/rows/team_item.h"
+#include "game/teams/team_client.h"
+#include "game/teams/teams_dialog.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(TeamJoinTab, Component, hasMainButton, ifdValueSearch, contentTeamJoin, nothingFound,
+            SearchTeam, ShowGuideTeam)
+SCENE_CLASS(TeamCreateTab, Component, hasMainButton, form, btnCreateTeam, CreateTeams)
+
+namespace {
+
+constexpr int kTeams = 50;
+constexpr float kAnswers = 3;   // Seconds between looks whether a team has accepted.
+constexpr AvataTeam kFirstBadge{.bage = 1, .label1 = 2, .color1 = 3, .label2 = 4, .color2 = 5};
+
+}   // namespace
+
+void TeamJoinTab::OnStart() {
+    contentTeamJoin->fillRow = [this](Component& row, int index) {
+        static_cast<TeamItemInTeamDL&>(row).Init(teams_[index]);
+    };
+    Listen(ifdValueSearch->submitted, [this](const std::string&) { SearchTeam(); });
+    CallEvery("LookForAnswers", 0, kAnswers, [this] { LookForAnswers(); });
+}
+
+void TeamJoinTab::LookForAnswers() {
+    TeamClient::Own().FetchTeamPending(IfAlive([this](const TeamRequestModel& requests) {
+        if (!requests.acceptJoins.empty()) Host().Open(TeamsDialog::Chat);
+    }));
+}
+
+void TeamJoinTab::Enter() {
+    if (!ifdValueSearch->GetText().empty()) return SearchTeam();
+    TeamClient::Own().GetTeamToJoin(
+        kTeams, IfAlive([this](std::vector<TeamModel> teams) { ShowTeams(std::move(teams)); }));
+}
+
+void TeamJoinTab::SearchTeam() {
+    const std::string name(Letters::Trimmed(ifdValueSearch->GetText()));
+    if (name.empty()) return Enter();
+    TeamClient::Own().SearchTeam(name, kTeams, IfAlive([this](std::vector<TeamModel> teams) {
+                                     ShowTeams(std::move(teams));
+                                 }));
+}
+
+void TeamJoinTab::ShowTeams(std::vector<TeamModel> teams) {
+    Host().HideLoading();
+    teams_ = std::move(teams);
+    nothingFound->SetActive(teams_.empty());
+    contentTeamJoin->SetCount(static_cast<int>(teams_.size()));
+    contentTeamJoin->ScrollToTop();
+}
+
+void TeamJoinTab::ShowGuideTeam() {
+    Host().Spawn("team_guide");
+}
+
+void TeamCreateTab::OnStart() {
+    form->Fill({.avata = kFirstBadge});
+}
+
+void TeamCreateTab::Enter() {
+    Host().HideLoading();
+}
+
+void TeamCreateTab::CreateTeams() {
+    if (const auto team = form->Read()) Run(Create(*team));
+}
+
+// Who founds the first one is asked for a name and a portrait before.
+Routine TeamCreateTab::Create(TeamModel team) {
+    btnCreateTeam->interactable = false;
+    if (!Prefs::IsShowProfileSettingOnFirstTeamDaily) {
+        Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
+        co_await Gone(DialogController::instance->ShowDialog(DialogType::ProfileSettingDialog,
+                                                             DialogShow::OVER_CURRENT));
+    }
+    TeamClient::Own().CreateTeam(
+        team, IfAlive([this](const std::optional<TeamModel>& founded) {
+            btnCreateTeam->interactable = true;
+            Toast::ShowMessage(
+                Text::Key(founded ? "toast_create_team_success" : "toast_create_team_error"));
+            if (founded) Host().Open(TeamsDialog::Chat);
+        }));
+}

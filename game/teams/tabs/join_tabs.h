@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/teams/tabs/team_tab.h"
+#include "game/teams/team_model.h"
+
+// Teams that a player without one may join: some by chance, or those of a name.
+class TeamJoinTab : public TeamTab {
+public:
+    Ref<TextField> ifdValueSearch;
+    Ref<RecycleList> contentTeamJoin;
+    Ref<Component> nothingFound;
+
+    void OnStart() override;
+    void Enter() override;
+
+    void SearchTeam();
+    void ShowGuideTeam();
+
+private:
+    void ShowTeams(std::vector<TeamModel> teams);
+    void LookForAnswers();
+
+    std::vector<TeamModel> teams_;
+};
+
+// Founds a team.
+class TeamCreateTab : public TeamTab {
+public:
+    Ref<TeamForm> form;
+    Ref<Button> btnCreateTeam;
+
+    void OnStart() override;
+    void Enter() override;
+    void CreateTeams();
+
+private:
+    Routine Create(TeamModel team);
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/component.h"
+
+class Button;
+class Label;
+class RecycleList;
+class TeamFacts;
+class TeamForm;
+class TeamItemInTeamDL;
+class TeamsDialog;
+class TextField;
+
+// One page of the teams' dialog.
+class TeamTab : public Component {
+public:
+    bool hasMainButton = false;   // Below the panel, which is shorter then.
+
+    virtual void Enter() = 0;   // Shown, or something has changed: reads everything anew.
+
+protected:
+    TeamsDialog& Host() const;
+};

@@ -1,0 +1,121 @@
+#include "game/teams/tabs/team_tabs.h"
+
+#include <algorithm>
+
+#include "engine/core/scene_class.h"
+#include "engine/ui/button.h"
+#include "engine/ui/recycle_list.h"
+#include "engine/ui/toggle.h"
+#include "game/locale/data_multi_language.h"
+#include "game/shell/home/home_controller.h"
+#include "game/teams/dialogs/edit_team_dialog.h"
+#include "game/teams/dialogs/team_question.h"
+#include "game/teams/rows/player_in_team_item.h"
+#include "game/teams/rows/team_facts.h"
+#include "game/teams/rows/team_item.h"
+#include "game/teams/team_client.h"
+#include "game/teams/teams_dialog.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(TeamMyTeamTab, Component, facts, editButton, tabMember, contentMembers, tabJoinRequest,
+            contentJoinRequest, EditTeam, ShowDialogConfirmLeaveTeam)
+SCENE_CLASS(TeamWorldTab, Component, groups, contentLeaderBoard)
+
+namespace {
+
+constexpr int kTeams = 200;
+
+}   // namespace
+
+void TeamMyTeamTab::OnStart() {
+    contentMembers->fillRow = [this](Component& row, int index) {
+        auto& member = static_cast<PlayerInTeamItem&>(row);
+        member.onKick = [this](const UserModel& user) { ShowTabKick(user); };
+        member.Init(users_[index], index + 1, TeamClient::Own().Team()->ownerId);
+    };
+    contentJoinRequest->fillRow = [this](Component& row, int index) {
+        auto& request = static_cast<RequestJoinItem&>(row);
+        request.onAnswered = [this] {
+            Enter();
+            if (HomeController::instance)
+                HomeController::instance->CheckShowIconNumberUserPending();
+        };
+        request.Init(users_[index]);
+    };
+}
+
+void TeamMyTeamTab::Enter() {
+    TeamClient::Own().FetchMyTeam(IfAlive([this](const std::optional<TeamModel>& team) {
+        Host().HideLoading();
+        if (!team) return Host().Open(TeamsDialog::Join);
+        InitMyTeamData();
+    }));
+}
+
+void TeamMyTeamTab::InitMyTeamData() {
+    TeamClient& me = TeamClient::Own();
+    const TeamModel& team = *me.Team();
+    const bool isAsked = me.IsOwner() && !team.userIdRequestJoin.empty();
+    facts->Init(team);
+    editButton->SetActive(me.IsOwner());
+    tabMember->SetActive(!isAsked);
+    tabJoinRequest->SetActive(isAsked);
+    const auto& players = isAsked ? team.userIdRequestJoin : team.userIds;
+    const auto show = [this, isAsked, players](TeamClient::Users users) {
+        // Who is no longer there can't be answered.
+        for (const std::string& player : players)
+            if (isAsked && std::ranges::find(users, player, &UserModel::id) == users.end())
+                TeamClient::Own().DeclineJoinMyTeam(player, [](bool) {});
+        if (!isAsked) std::ranges::stable_sort(users, std::greater(), &UserModel::score);
+        users_ = std::move(users);
+        (isAsked ? contentJoinRequest : contentMembers)->SetCount(static_cast<int>(users_.size()));
+        if (!isAsked) TeamClient::Own().UpdateScoreTeam(users_);
+    };
+    me.GetListUserModel(players, IfAlive(show));
+}
+
+void TeamMyTeamTab::EditTeam() {
+    EditTeamDialog::Open(IfAlive([this] { InitMyTeamData(); }));
+}
+
+void TeamMyTeamTab::ShowTabKick(const UserModel& member) {
+    const auto kick = [this, id = member.id] {
+        TeamClient::Own().KickUser(
+            id, IfAlive([this](bool ok) {
+                Toast::ShowMessage(Text::Key(ok ? "toast_kick_success" : "toast_kick_error"));
+                InitMyTeamData();
+            }));
+    };
+    Host()
+        .Spawn<TeamQuestion>("team_question")
+        .Ask(DataMultiLanguage::Get("kick_team_message_0", member.name), kick);
+}
+
+void TeamMyTeamTab::ShowDialogConfirmLeaveTeam() {
+    const auto leave = [this] {
+        TeamClient::Own().LeaveTeam(IfAlive([this](bool ok) {
+            Toast::ShowMessage(
+                Text::Key(ok ? "toast_leave_team_success" : "toast_leave_team_error"));
+            if (ok) Host().Open(TeamsDialog::Join);
+        }));
+    };
+    Host().Spawn<TeamQuestion>("team_question").Ask(Text::Key("leave_team_message"), leave);
+}
+
+void TeamWorldTab::OnStart() {
+    contentLeaderBoard->fillRow = [this](Component& row, int index) {
+        static_cast<TeamItem&>(row).Init(teams_[index], index + 1);
+    };
+    Listen(groups->Get<ToggleGroup>()->changed, [this](int) { Enter(); });
+}
+
+void TeamWorldTab::Enter() {
+    const bool isLocal = groups->Get<ToggleGroup>()->Chosen() == 1;
+    TeamClient::Own().GetAllTeamTop(
+        isLocal, kTeams, IfAlive([this](std::vector<TeamModel> teams) {
+            Host().HideLoading();
+            teams_ = std::move(teams);
+            contentLeaderBoard->SetCount(static_cast<int>(teams_.size()));
+            contentLeaderBoard->ScrollToTop();
+        }));
+}

@@ -1,0 +1,531 @@
+#include "game/teams/team_client.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "game/analytics/analytics_online.h"
+#include "game/locale/data_multi_language.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/teams/chat_filter.h"
+#include "game/teams/team_nodes.h"
+#include "game/teams/team_requests.h"
+
+using platform::DbAnswer;
+using platform::DbChild;
+using platform::DbPath;
+
+namespace {
+
+constexpr Log kLog{"TEAM"};
+constexpr int kEntries = 300;   // Of a log that are read.
+constexpr int kHelpsForAHint = 3;
+constexpr std::string_view kLetters =
+    "qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM0123456789";
+
+std::string RandomId() {
+    std::string id;
+    for (int i = 0; i < 6; ++i)
+        id += kLetters[Random::Range(0, static_cast<int>(kLetters.size()))];
+    return id;
+}
+
+template <class T>
+std::vector<T> Records(const DbAnswer<std::vector<DbChild>>& answer) {
+    if (!answer.Ok()) kLog.Warn("a list can't be read: ", answer.message);
+    std::vector<T> records;
+    for (const DbChild& child : answer.value) {
+        T record;
+        if (child.value.Read(record))
+            records.push_back(std::move(record));
+        else
+            kLog.Warn("a record can't be read: ", child.key);
+    }
+    return records;
+}
+
+int ScoreOf(const TeamClient::Users& members) {
+    int score = 0;
+    for (const UserModel& member : members)
+        score += member.score;
+    return score;
+}
+
+DbPath LogOf(const std::string& team) {
+    return {"teamLogwork", team};
+}
+
+void Ignore(bool) {}
+
+}   // namespace
+
+TeamClient& TeamClient::Own() {
+    static std::unique_ptr<TeamClient> own;
+    PlayerClient& player = RealtimeDBController::Player();
+    if (!own || &own->player_ != &player) own = std::make_unique<TeamClient>(player);
+    return *own;
+}
+
+void TeamClient::List(const DbPath& path, const platform::DbQuery& query, Answer<Teams> done) {
+    player_.Db().List(path, query, [done](const DbAnswer<std::vector<DbChild>>& answer) {
+        done(Records<TeamModel>(answer));
+    });
+}
+
+void TeamClient::GetTeamToJoin(int limit, Answer<Teams> done) {
+    constexpr const char* kOrders[] = {"id", "dateTimeCreated", "name", "ownerId"};
+    platform::DbQuery query{.orderBy = kOrders[Random::Range(0, 4)]};
+    (Random::Range(0, 2) ? query.first : query.last) = limit;
+    List({"teams"}, query, [done](Teams teams) {
+        Random::shared.Shuffle(std::span<TeamModel>(teams));
+        done(std::move(teams));
+    });
+}
+
+void TeamClient::SearchTeam(const std::string& name, int limit, Answer<Teams> done) {
+    List({"teams"}, {.last = limit, .contains = {{"name", name}}}, std::move(done));
+}
+
+void TeamClient::GetAllTeamTop(bool isLocal, int limit, Answer<Teams> done) {
+    platform::DbQuery query{.orderBy = "score", .last = limit};
+    if (isLocal) query.where = {{"country", player_.user.country}};
+    List({"teams"}, query, [done](Teams teams) {
+        std::ranges::reverse(teams);
+        done(std::move(teams));
+    });
+}
+
+// In the order asked for; who can't be read is left out.
+void TeamClient::GetListUserModel(const std::vector<std::string>& players, Answer<Users> done) {
+    struct Reading {
+        std::vector<std::optional<UserModel>> found;
+        size_t left;
+    };
+    if (players.empty()) return done({});
+    const auto reading =
+        std::make_shared<Reading>(Reading{{players.size(), std::nullopt}, players.size()});
+    for (size_t i = 0; i < players.size(); ++i)
+        player_.GetUser(players[i], [reading, i, done](std::optional<UserModel> user) {
+            reading->found[i] = std::move(user);
+            if (--reading->left > 0) return;
+            Users users;
+            for (auto& known : reading->found)
+                if (known) users.push_back(std::move(*known));
+            done(std::move(users));
+        });
+}
+
+void TeamClient::ChangeTeam(const std::string& id, Change change,
+                            std::function<void(bool ok, std::optional<TeamModel>)> done) {
+    player_.Db().Transact(
+        {"teams", id},
+        [change = std::move(change)](const Json& value) -> std::optional<Json> {
+            TeamModel team;
+            if (!value.Read(team) || !change(team)) return std::nullopt;
+            return team;
+        },
+        [this, id, done](const DbAnswer<Json>& answer) {
+            if (!answer.Ok()) kLog.Warn("a team can't be changed: ", answer.message);
+            TeamModel team;
+            const bool exists = answer.value.Read(team);
+            if (answer.Ok() && exists && id == player_.user.teamId) player_.team = team;
+            done(answer.Ok(), exists ? std::optional(team) : std::nullopt);
+        });
+}
+
+void TeamClient::Belong(const std::string& team, Done done) {
+    UserModel user = player_.Store().Record();
+    user.teamId = team;
+    player_.SetUserModel(
+        user,
+        [this, user, done](bool ok) {
+            if (ok) player_.Store().Keep(user);
+            done(ok);
+        },
+        true);
+}
+
+// Others who were asked are told that it is settled.
+void TeamClient::Withdraw(const std::string& but) {
+    for (const auto& request : TeamRequests::GetTeamIdRequestJoins()) {
+        if (request.id == but) continue;
+        ChangeTeam(
+            request.id,
+            [id = player_.user.id](TeamModel& team) { return team.CancelRequestJoin(id); },
+            [](bool, auto) {});
+    }
+    TeamRequests::ClearTeamIdRequestJoins();
+}
+
+// The team lists the player by now. If their own record can't say so, it is taken back.
+void TeamClient::Enter(TeamModel team, Answer<bool> done) {
+    Belong(team.id, [this, team, done](bool ok) {
+        if (!ok) {
+            const auto leave = [id = player_.user.id](TeamModel& joined) {
+                joined.RemoveMember(id);
+                return !joined.IsEmpty();
+            };
+            ChangeTeam(team.id, leave, [](bool, auto) {});
+            return done(false);
+        }
+        player_.team = team;
+        Withdraw(team.id);
+        Write(TypeTeamLogWork::JOIN_TEAM, player_.user.id, "", Ignore);
+        done(true);
+    });
+}
+
+void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> done) {
+    if (HasTeam()) return done(player_.team);
+    team.id = RandomId();
+    team.ownerId = player_.user.id;
+    team.country = player_.user.country;
+    team.maxMember = TeamNodes::kMostMembers;
+    team.userIds = {player_.user.id};
+    team.userIdRequestJoin.clear();
+    team.score = player_.user.level;
+    team.dateTimeCreated = Clock::UtcNow().ticks;
+    player_.Db().Put({"teams", team.id}, team, [this, team, done](const DbAnswer<Json>& answer) {
+        if (!answer.Ok()) {
+            kLog.Warn("the team can't be founded: ", answer.message);
+            return done(std::nullopt);
+        }
+        Belong(team.id, [this, team, done](bool ok) {
+            if (!ok) {
+                player_.Db().Put({"teams", team.id}, {}, [](const auto&) {});
+                return done(std::nullopt);
+            }
+            player_.team = team;
+            Withdraw(team.id);
+            Write(TypeTeamLogWork::JOIN_TEAM, player_.user.id, "", Ignore);
+            FirebaseAnalyticsController::TeamCreated(team.id, team.joinType, team.requiredLevel);
+            done(team);
+        });
+    });
+}
+
+void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
+    using enum Joined;
+    const auto refuse = [done](std::string_view text) {
+        done({Refused, DataMultiLanguage::Get(text)});
+    };
+    if (HasTeam()) return refuse("toast_have_team");
+    enum class Way { Gone, Full, Level, Open, Asks };
+    const auto way = std::make_shared<Way>(Way::Gone);
+    const auto join = [way, user = player_.user](TeamModel& team) {
+        *way = team.IsFull()                     ? Way::Full
+               : user.level < team.requiredLevel ? Way::Level
+               : team.joinType == 0              ? Way::Open
+                                                 : Way::Asks;
+        if (*way == Way::Open) team.AcceptJoin(user.id);
+        if (*way == Way::Asks) team.AddUserPendingJoin(user.id);
+        return *way == Way::Open || *way == Way::Asks;
+    };
+    ChangeTeam(id, join, [this, way, refuse, done](bool ok, std::optional<TeamModel> team) {
+        if (!ok || !team || *way == Way::Gone) return refuse("toast_join_error");
+        if (*way == Way::Full) return refuse("toast_join_full");
+        if (*way == Way::Level)
+            return done(
+                {Refused, DataMultiLanguage::Get("toast_join_fail_level", team->requiredLevel)});
+        if (*way == Way::Asks) {
+            FirebaseAnalyticsController::RequestJoin(team->id, team->joinType, team->requiredLevel);
+            TeamRequests::AddTeamIdRequestJoins(team->id);
+            return done({Asked, DataMultiLanguage::Get("toast_join_request_success")});
+        }
+        Enter(*team, [team, refuse, done](bool entered) {
+            if (!entered) return refuse("toast_join_error");
+            FirebaseAnalyticsController::JoinSuccess(team->id, team->joinType, team->requiredLevel,
+                                                     0);
+            done({Yes, DataMultiLanguage::Get("toast_join_team_success")});
+        });
+    });
+}
+
+// A team that can't be read keeps its request. The first one that has accepted becomes the
+// player's.
+void TeamClient::FetchTeamPending(Answer<TeamRequestModel> done) {
+    const auto requests = TeamRequests::GetTeamIdRequestJoins();
+    if (HasTeam() || requests.empty()) return done({});
+    struct Reading {
+        TeamRequestModel found;
+        size_t left;
+    };
+    const auto reading = std::make_shared<Reading>(Reading{{}, requests.size()});
+    const auto decide = [this, reading, requests, done] {
+        if (reading->found.acceptJoins.empty()) return done(reading->found);
+        const TeamModel team = reading->found.acceptJoins.front();
+        const auto request =
+            std::ranges::find(requests, team.id, &TeamRequests::RequestJoinModel::id);
+        Belong(team.id, [this, team, days = request->DaysWaited(), reading, done](bool ok) {
+            if (!ok) return done({});   // The next look finds it again.
+            player_.team = team;
+            Withdraw(team.id);
+            FirebaseAnalyticsController::JoinSuccess(team.id, team.joinType, team.requiredLevel,
+                                                     days);
+            done(reading->found);
+        });
+    };
+    for (const auto& request : requests)
+        player_.Db().Get(
+            {"teams", request.id}, [this, request, reading, decide](const DbAnswer<Json>& answer) {
+                TeamModel team;
+                const bool exists = answer.value.Read(team);
+                const std::string& id = player_.user.id;
+                if (exists && team.ExistUser(id)) {
+                    reading->found.acceptJoins.push_back(team);
+                } else if (exists && team.IsPendingAccept(id)) {
+                    reading->found.pendings.push_back(team);
+                } else if (answer.Ok()) {
+                    if (exists)
+                        FirebaseAnalyticsController::JoinFail(
+                            team.id, team.joinType, team.requiredLevel, request.DaysWaited());
+                    TeamRequests::RemoveTeamIdRequestJoins(request.id);
+                }
+                if (--reading->left == 0) decide();
+            });
+}
+
+void TeamClient::CancelJoinPendingTeam(const std::string& id, Done done) {
+    if (HasTeam()) return done(false);
+    ChangeTeam(
+        id, [player = player_.user.id](TeamModel& team) { return team.CancelRequestJoin(player); },
+        [id, done](bool ok, auto) {
+            if (ok) TeamRequests::RemoveTeamIdRequestJoins(id);
+            done(ok);
+        });
+}
+
+void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
+    if (!HasTeam()) return done(std::nullopt);
+    player_.Db().Get({"teams", player_.user.teamId}, [this, done](const DbAnswer<Json>& answer) {
+        if (!answer.Ok()) return done(player_.team);
+        TeamModel team;
+        if (answer.value.Read(team) && team.ExistUser(player_.user.id)) {
+            player_.team = team;
+            return done(team);
+        }
+        Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
+            if (ok) player_.team.reset();
+            done(std::nullopt);
+        });
+    });
+}
+
+void TeamClient::LeaveTeam(Done done) {
+    FetchMyTeam([this, done](const std::optional<TeamModel>& team) {
+        team ? Leave(*team, done) : done(!HasTeam());
+    });
+}
+
+// The notice comes first: only members write into the log.
+void TeamClient::Leave(const TeamModel& left, Done done) {
+    FirebaseAnalyticsController::LeaveTeam(left.id, left.joinType, left.requiredLevel);
+    const auto leave = [this, done, left](bool ok) {
+        if (!ok) return done(false);
+        Belong("", [this, done](bool) { done(true); });
+        player_.user.teamId.clear();
+        player_.team.reset();
+    };
+    const std::string& id = player_.user.id;
+    if (left.userIds == std::vector{id}) {
+        player_.Db().Put({"teams", left.id}, {}, [this, left, leave](const DbAnswer<Json>& answer) {
+            if (answer.Ok()) {
+                const int days = static_cast<int>((Clock::UtcNow().ticks - left.dateTimeCreated) /
+                                                  DateTime::kTicksPerDay);
+                FirebaseAnalyticsController::RemoveTeam(left.id, left.joinType, left.requiredLevel,
+                                                        days);
+                player_.Db().Put(LogOf(left.id), {}, [](const auto&) {});
+            }
+            leave(answer.Ok());
+        });
+        return;
+    }
+    const auto remove = [this, left, leave, id] {
+        ChangeTeam(
+            left.id,
+            [id](TeamModel& team) {
+                team.RemoveMember(id);
+                return !team.IsEmpty();
+            },
+            [leave](bool ok, auto) { leave(ok); });
+    };
+    Write(TypeTeamLogWork::LEAVE_TEAM, id, "", [remove](bool) { remove(); });
+}
+
+void TeamClient::UpdateScoreTeam(const Users& members, Done done) {
+    const int score = ScoreOf(members);
+    if (!player_.team || members.empty() || player_.team->score == score) {
+        if (done) done(player_.team.has_value());
+        return;
+    }
+    ChangeTeam(
+        player_.team->id,
+        [score](TeamModel& team) { return std::exchange(team.score, score) != score; },
+        [done](bool ok, auto) {
+            if (done) done(ok);
+        });
+}
+
+void TeamClient::AcceptJoinMyTeam(const std::string& player, Answer<Accepted> done) {
+    using enum Accepted;
+    if (!IsOwner()) return done(Failed);
+    player_.GetUser(player, [this, player, done](std::optional<UserModel> user) {
+        if (!user || !user->teamId.empty()) {
+            DeclineJoinMyTeam(player, Ignore);   // Who is gone can't be answered.
+            return done(user ? Accepted::HasTeam : NotAsked);
+        }
+        const auto asked = std::make_shared<bool>(false);
+        const auto accept = [player, asked](TeamModel& team) {
+            *asked = team.IsPendingAccept(player);
+            if (*asked) team.AcceptJoin(player);
+            return *asked;
+        };
+        ChangeTeam(player_.team->id, accept, [this, user, asked, done](bool ok, auto team) {
+            if (!ok || !team) return done(Failed);
+            if (!*asked) return done(NotAsked);
+            UserModel member = *user;
+            member.teamId = team->id;
+            player_.SetUserModel(member);
+            Write(TypeTeamLogWork::JOIN_TEAM, member.id, "", Ignore);
+            done(Yes);
+        });
+    });
+}
+
+void TeamClient::DeclineJoinMyTeam(const std::string& player, Done done) {
+    if (!IsOwner()) return done(false);
+    ChangeTeam(
+        player_.team->id, [player](TeamModel& team) { return team.CancelRequestJoin(player); },
+        [done](bool ok, auto) { done(ok); });
+}
+
+void TeamClient::KickUser(const std::string& player, Done done) {
+    if (!IsOwner() || player == player_.user.id) return done(false);
+    const auto was = std::make_shared<bool>(false);
+    const auto remove = [player, was](TeamModel& team) {
+        *was = team.ExistUser(player);
+        team.RemoveMember(player);
+        return *was;
+    };
+    ChangeTeam(player_.team->id, remove, [this, player, was, done](bool ok, auto) {
+        if (ok && *was) Write(TypeTeamLogWork::LEAVE_TEAM, player, "", Ignore);
+        done(ok && *was);
+    });
+}
+
+void TeamClient::ChangeTeamInfor(const TeamModel& form, Done done) {
+    if (!IsOwner()) return done(false);
+    const auto edit = [form](TeamModel& team) {
+        const Json before = team;
+        team.name = form.name;
+        team.description = form.description;
+        team.avata = form.avata;
+        team.joinType = form.joinType;
+        team.requiredLevel = form.requiredLevel;
+        return Json(team) != before;
+    };
+    ChangeTeam(player_.team->id, edit, [done](bool ok, auto) { done(ok); });
+}
+
+void TeamClient::GetTeamLogWork(Answer<std::optional<Log>> done) {
+    if (!HasTeam()) return done(std::nullopt);
+    player_.Db().List(
+        LogOf(player_.user.teamId), {.last = kEntries},
+        [done](const DbAnswer<std::vector<DbChild>>& answer) {
+            done(answer.Ok() ? std::optional(Records<TeamLogworkModel>(answer)) : std::nullopt);
+        });
+}
+
+platform::HostedDb::Subscription TeamClient::Follow(Answer<TeamLogworkModel> entry) {
+    if (!HasTeam()) return nullptr;
+    return player_.Db().OnChildAdded(LogOf(player_.user.teamId), [entry](const DbChild& child) {
+        TeamLogworkModel added;
+        if (child.value.Read(added)) entry(added);
+    });
+}
+
+void TeamClient::Write(TypeTeamLogWork kind, const std::string& player, const std::string& text,
+                       Done done) {
+    if (!player_.team) return done(false);
+    const DateTime now = Clock::UtcNow();
+    TeamLogworkModel entry{.id = Join(now.ticks),
+                           .teamId = player_.team->id,
+                           .ownerId = player,
+                           .typeLog = kind,
+                           .dateCreate = now.Text("MM/dd/yyyy HH:mm:ss"),
+                           .message = text};
+    if (kind == TypeTeamLogWork::REQUEST_HINT) entry.requestHint.numMember = kHelpsForAHint;
+    player_.Db().Put(LogOf(entry.teamId) / entry.id, entry, [done](const DbAnswer<Json>& answer) {
+        if (!answer.Ok()) kLog.Warn("the log can't be written: ", answer.message);
+        done(answer.Ok());
+    });
+}
+
+void TeamClient::ChatTeam(const std::string& text, Done done) {
+    Write(TypeTeamLogWork::CHAT, player_.user.id, ChatFilter::FilterBlackList(text),
+          [=, this](bool ok) {
+              if (ok) FirebaseAnalyticsController::SendChatMessage(player_.user.teamId, text);
+              done(ok);
+          });
+}
+
+void TeamClient::RequestHint(Done done) {
+    GetTeamLogWork([this, done](const std::optional<Log>& log) {
+        if (!log) return done(false);
+        for (const TeamLogworkModel& entry : *log)
+            if (entry.typeLog == TypeTeamLogWork::REQUEST_HINT && entry.ownerId == player_.user.id)
+                player_.Db().Put(LogOf(entry.teamId) / entry.id, {}, [](const auto&) {});
+        Write(TypeTeamLogWork::REQUEST_HINT, player_.user.id, "", [this, done](bool ok) {
+            if (ok) FirebaseAnalyticsController::RequestHint(player_.user.teamId);
+            done(ok);
+        });
+    });
+}
+
+void TeamClient::ChangeEntry(const std::string& id, std::function<bool(TeamLogworkModel&)> change,
+                             Answer<Entry> done) {
+    if (!HasTeam()) return done(std::nullopt);
+    const auto changed = std::make_shared<bool>(false);
+    player_.Db().Transact(
+        LogOf(player_.user.teamId) / id,
+        [change = std::move(change), changed](const Json& value) -> std::optional<Json> {
+            TeamLogworkModel entry;
+            *changed = value.Read(entry) && change(entry);
+            return *changed ? std::optional<Json>(entry) : std::nullopt;
+        },
+        [changed, done](const DbAnswer<Json>& answer) {
+            TeamLogworkModel entry;
+            const bool isDone = answer.Ok() && *changed && answer.value.Read(entry);
+            done(isDone ? Entry(entry) : std::nullopt);
+        });
+}
+
+void TeamClient::HelpHint(const std::string& id, Answer<Entry> done) {
+    const auto help = [player = player_.user.id](TeamLogworkModel& entry) {
+        return entry.typeLog == TypeTeamLogWork::REQUEST_HINT && entry.ownerId != player &&
+               !entry.IsDoneHelpHint() && entry.AddSupportHint(player);
+    };
+    ChangeEntry(id, help, [this, done](const Entry& entry) {
+        if (entry) FirebaseAnalyticsController::GiveHint(player_.user.teamId);
+        done(entry);
+    });
+}
+
+void TeamClient::ClaimHint(const std::string& id, Answer<Entry> done) {
+    const auto claim = [player = player_.user.id](TeamLogworkModel& entry) {
+        return entry.ownerId == player && entry.IsDoneHelpHint() &&
+               !std::exchange(entry.requestHint.isClaim, true);
+    };
+    ChangeEntry(id, claim, std::move(done));
+}
+
+void TeamClient::GetNumHelp(const std::string& team, Answer<int> done) {
+    constexpr auto kRequest = static_cast<int>(TypeTeamLogWork::REQUEST_HINT);
+    player_.Db().List(
+        LogOf(team), {.orderBy = "typeLog", .equals = kRequest},
+        [done](const DbAnswer<std::vector<DbChild>>& answer) {
+            const Log log = Records<TeamLogworkModel>(answer);
+            done(static_cast<int>(std::ranges::count_if(log, &TeamLogworkModel::IsDoneHelpHint)));
+        });
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/signal.h"
+#include "game/online/player_client.h"
+#include "game/teams/team_logwork_model.h"
+#include "game/teams/team_model.h"
+
+// All that one player does with teams. Each operation answers once, whatever fails. What others
+// change at the same time stays: every change is decided by what stands in the shared database.
+class TeamClient {
+public:
+    explicit TeamClient(PlayerClient& player) : player_(player) {}
+    TeamClient(const TeamClient&) = delete;   // Answers come back to this one.
+
+    static TeamClient& Own();   // The game's own player's.
+
+    using Done = std::function<void(bool ok)>;
+    template <class T>
+    using Answer = std::function<void(T)>;
+    using Teams = std::vector<TeamModel>;
+    using Users = std::vector<UserModel>;
+    using Log = std::vector<TeamLogworkModel>;
+
+    bool HasTeam() const { return player_.HasTeam(); }
+    bool IsOwner() const { return player_.team && player_.team->ownerId == player_.user.id; }
+    const std::optional<TeamModel>& Team() const { return player_.team; }
+    const UserModel& User() const { return player_.user; }
+
+    // Finding one.
+    void GetTeamToJoin(int limit, Answer<Teams> done);   // By chance.
+    void SearchTeam(const std::string& name, int limit, Answer<Teams> done);
+    void GetAllTeamTop(bool isLocal, int limit, Answer<Teams> done);   // The best first.
+    void GetListUserModel(const std::vector<std::string>& players, Answer<Users> done);
+
+    // Joining. Either at once, or the owner is asked.
+    enum class Joined { Yes, Asked, Refused };
+    struct ResponseMessage {
+        Joined joined;
+        std::string message;   // For the player, in their language.
+    };
+    void CreateTeam(TeamModel form, Answer<std::optional<TeamModel>> done);
+    void JoinTeam(const std::string& id, Answer<ResponseMessage> done);
+    void FetchTeamPending(Answer<TeamRequestModel> done);   // What became of the player's requests.
+    void CancelJoinPendingTeam(const std::string& id, Done done);
+
+    // Belonging.
+    void FetchMyTeam(Answer<std::optional<TeamModel>> done);   // None: removed, or it is gone.
+    void LeaveTeam(Done done);
+    void UpdateScoreTeam(const Users& members, Done done = {});
+
+    // An owner's.
+    enum class Accepted { Yes, NotAsked, HasTeam, Failed };
+    void AcceptJoinMyTeam(const std::string& player, Answer<Accepted> done);
+    void DeclineJoinMyTeam(const std::string& player, Done done);
+    void KickUser(const std::string& player, Done done);
+    void ChangeTeamInfor(const TeamModel& form, Done done);   // Name, text, badge and entry.
+
+    // The log, oldest first; none when it can't be read.
+    void GetTeamLogWork(Answer<std::optional<Log>> done);
+    platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry);   // New ones.
+    void ChatTeam(const std::string& text, Done done);
+    void RequestHint(Done done);   // In place of the last one.
+    using Entry = std::optional<TeamLogworkModel>;
+    void HelpHint(const std::string& id, Answer<Entry> done);    // None: refused.
+    void ClaimHint(const std::string& id, Answer<Entry> done);   // The same.
+    void GetNumHelp(const std::string& team, Answer<int> done);
+
+private:
+    using Change = std::function<bool(TeamModel&)>;   // False: leave it as it is.
+    void ChangeTeam(const std::string& id, Change change,
+                    std::function<void(bool ok, std::optional<TeamModel>)> done);
+    void ChangeEntry(const std::string& id, std::function<bool(TeamLogworkModel&)> change,
+                     Answer<Entry> done);
+    void List(const platform::DbPath& path, const platform::DbQuery& query, Answer<Teams> done);
+    void Belong(const std::string& team, Done done);
+    void Enter(TeamModel team, Answer<bool> done);
+    void Write(TypeTeamLogWork kind, const std::string& player, const std::string& text, Done done);
+    void Withdraw(const std::string& but);
+    void Leave(const TeamModel& left, Done done);
+
+    PlayerClient& player_;
+};

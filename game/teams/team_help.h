@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/math.h"
+
+// Hints that members make for each other. What a help or a claim brings is paid once: it is noted
+// before it is sent, and after a sudden end the next start looks whether it arrived.
+namespace TeamHelp {
+
+using Done = std::function<void(bool ok)>;
+
+void Help(const std::string& entry, Vec2 from, Done done);    // Two coins, from that place.
+void Claim(const std::string& entry, Vec2 from, Done done);   // The hint.
+
+void Ask(Done done);      // Once a day, by the clock of all players.
+int SecondsUntilNext();   // 0: may ask.
+
+// At each start of a player with a team: pays what is owed, and watches the own request, so that
+// home tells when it is full.
+void Begin();
+
+}   // namespace TeamHelp

@@ -1,0 +1,146 @@
+#include "game/teams/team_nodes.h"
+
+#include <algorithm>
+#include <set>
+
+#include "game/online/user_model.h"
+#include "game/teams/team_logwork_model.h"
+#include "game/teams/team_model.h"
+
+namespace {
+
+TeamModel TeamOf(const Access& access) {
+    TeamModel team;
+    access.Read({"teams", access.path[1]}).Read(team);
+    return team;
+}
+
+bool IsOneOf(const Access& access, const std::vector<std::string>& players) {
+    return std::ranges::any_of(players,
+                               [&](const std::string& player) { return access.Is(player); });
+}
+
+std::string RefusesText(const TeamModel& team) {
+    if (!HasLength(team.name, 1, TeamNodes::kLongestName)) return "the name's length";
+    if (!HasLength(team.description, 0, TeamNodes::kLongestDescription))
+        return "the description's length";
+    return "";
+}
+
+std::string RefusesFounding(const Access& write, const TeamModel& team) {
+    const bool isNew = team.userIds == std::vector{team.ownerId} &&
+                       team.userIdRequestJoin.empty() && team.maxMember > 0 &&
+                       team.maxMember <= TeamNodes::kMostMembers;
+    if (!isNew) return "a new team has its founder, and nobody else";
+    return write.Is(team.ownerId) ? "" : "somebody else's team";
+}
+
+// An owner answers those who asked, removes members, edits and leaves.
+std::string RefusesOwner(const TeamModel& before, const TeamModel& after) {
+    const auto asked = [&](const std::string& player) {
+        return before.ExistUser(player) || before.IsPendingAccept(player);
+    };
+    const bool isSame = before.country == after.country && before.maxMember == after.maxMember &&
+                        before.dateTimeCreated == after.dateTimeCreated;
+    const auto had = [&](const std::string& player) { return before.IsPendingAccept(player); };
+    if (!isSame || !std::ranges::all_of(after.userIds, asked) ||
+        !std::ranges::all_of(after.userIdRequestJoin, had))
+        return "nobody is brought into a team";
+    const bool stays = after.ownerId == before.ownerId && after.ExistUser(after.ownerId);
+    const bool passes =
+        !after.ExistUser(before.ownerId) && !after.IsEmpty() && after.ownerId == after.userIds[0];
+    return stays || passes ? "" : "the owner's place";
+}
+
+// Everybody comes, asks, takes that back and leaves for themselves. Members store the score.
+std::string RefusesPlayer(const Access& write, const TeamModel& before, const TeamModel& after) {
+    std::set<std::string> moved;
+    for (const auto list : {&TeamModel::userIds, &TeamModel::userIdRequestJoin})
+        std::ranges::set_symmetric_difference(
+            std::set((before.*list).begin(), (before.*list).end()),
+            std::set((after.*list).begin(), (after.*list).end()),
+            std::inserter(moved, moved.end()));
+    TeamModel allowed = before;
+    allowed.score = after.score;
+    const bool isMember = IsOneOf(write, before.userIds);
+    if (after.score != before.score && !isMember) return "only members store the score";
+    if (moved.empty()) return Json(allowed) == Json(after) ? "" : "only the owner edits";
+    const std::string& player = *moved.begin();
+    if (moved.size() > 1 || !write.Is(player)) return "somebody else's place";
+    if (before.ExistUser(player)) {
+        allowed.RemoveMember(player);
+    } else if (after.ExistUser(player)) {
+        if (before.joinType != 0 || before.IsFull()) return "not open, or full";
+        allowed.AcceptJoin(player);
+    } else if (before.IsPendingAccept(player)) {
+        allowed.DeclineJoin(player);
+    } else {
+        allowed.AddUserPendingJoin(player);
+    }
+    return Json(allowed) == Json(after) ? "" : "more than one's own place";
+}
+
+}   // namespace
+
+std::string TeamNodes::RefusesTeam(const Access& write) {
+    TeamModel before, after;
+    const bool exists = write.before.Read(before);
+    if (write.after.IsNull())
+        return before.userIds.size() == 1 && write.Is(before.userIds[0]) ? ""
+                                                                         : "others belong to it";
+    if (!Fits(write.after, after) || after.id != write.path[1]) return "no team";
+    if (std::string why = RefusesText(after); !why.empty()) return why;
+    if (!exists) return RefusesFounding(write, after);
+    return write.Is(before.ownerId) ? RefusesOwner(before, after)
+                                    : RefusesPlayer(write, before, after);
+}
+
+// Its hint requests everybody may count.
+bool TeamNodes::MayReadLog(const Access& access) {
+    const bool isCount =
+        access.query && access.query->equals == static_cast<int>(TypeTeamLogWork::REQUEST_HINT);
+    return isCount || IsOneOf(access, TeamOf(access).userIds);
+}
+
+std::string TeamNodes::RefusesEntry(const Access& write) {
+    TeamLogworkModel before, after;
+    const TeamModel team = TeamOf(write);
+    const bool exists = write.before.Read(before);
+    if (write.after.IsNull())
+        return write.Is(before.ownerId) || team.id.empty() ? "" : "somebody else's entry";
+    if (!Fits(write.after, after) || after.id != write.path[2] || after.teamId != team.id)
+        return "no entry of this team";
+    if (!HasLength(after.message, 0, kLongestMessage)) return "the message's length";
+    const bool isOwn = write.Is(after.ownerId) && team.ExistUser(after.ownerId);
+    if (!exists) {
+        using enum TypeTeamLogWork;
+        const bool isNotice = after.typeLog == JOIN_TEAM || after.typeLog == LEAVE_TEAM;
+        const bool isFresh = after.requestHint.userSupport.empty() && !after.requestHint.isClaim;
+        const bool isAllowed = isOwn || (isNotice && write.Is(team.ownerId));
+        return isAllowed && isFresh ? "" : "somebody else's words";
+    }
+    if (isOwn && before.ownerId == after.ownerId) {
+        before.requestHint.isSentTracking = after.requestHint.isSentTracking;
+        if (before.IsDoneHelpHint()) before.requestHint.isClaim = after.requestHint.isClaim;
+        return Json(before) == Json(after) ? "" : "what was said stays";
+    }
+    const auto& helpers = after.requestHint.userSupport;
+    const bool isHelp = !helpers.empty() && write.Is(helpers.back()) &&
+                        team.ExistUser(helpers.back()) && !before.IsDoneHelpHint() &&
+                        before.AddSupportHint(helpers.back());
+    return isHelp && Json(before) == Json(after) ? "" : "more than one's own help";
+}
+
+std::string TeamNodes::RefusesLog(const Access& write) {
+    return write.after.IsNull() && TeamOf(write).id.empty() ? "" : "its team still plays";
+}
+
+bool TeamNodes::IsAcceptance(const Access& write) {
+    UserModel before, after;
+    if (!write.before.Read(before) || !write.after.Read(after) || !before.teamId.empty())
+        return false;
+    TeamModel team;
+    if (!write.Read({"teams", after.teamId}).Read(team)) return false;
+    before.teamId = after.teamId;
+    return before == after && write.Is(team.ownerId) && team.ExistUser(after.id);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "game/online/world/nodes.h"
+
+// Who may do what with teams and their logs in the shared tree. Screens needn't check it again.
+namespace TeamNodes {
+
+constexpr int kMostMembers = 50;
+constexpr size_t kLongestName = 20;   // In UTF-16 units.
+constexpr size_t kLongestDescription = 120;
+constexpr size_t kLongestMessage = 200;
+
+std::string RefusesTeam(const Access& write);
+bool MayReadLog(const Access& access);
+std::string RefusesEntry(const Access& write);
+std::string RefusesLog(const Access& write);   // Its removal as a whole.
+
+// The owner tells an accepted player's record its team, while it has none.
+bool IsAcceptance(const Access& write);
+
+}   // namespace TeamNodes

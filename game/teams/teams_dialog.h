@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/shell/dialog.h"
+
+class TeamTab;
+class Toggle;
+
+// The player's window on teams. Without one they join or found it; in one they chat, see who
+// belongs to it, and how others do.
+class TeamsDialog : public Dialog {
+public:
+    static inline Ref<TeamsDialog> instance;
+    enum Tab { Join, Create, Chat, MyTeam, World, kTabs };
+
+    Ref<Component> objNonTeamHeader;
+    Ref<Component> objHasTeamHeader;
+    std::vector<Ref<Toggle>> buttons;   // In the tabs' order, like these.
+    std::vector<Ref<TeamTab>> tabs;
+    Ref<Component> LoadingOverlay;
+    Ref<Component> noInternetObject;
+
+    void OnCreate() override;
+    void OnStart() override;
+    void Show(bool hasAnim) override;
+    void Close() override;
+
+    void Open(Tab tab);   // The nearest one of those that the player has.
+    void HideLoading();
+
+private:
+    void CheckInternetConnection();
+    void AskForProfile();
+
+    Tab tab_ = Join;
+    bool isOnline_ = true;
+    bool isStarted_ = false;
+};
+
+// Explains them.
+class TeamGuide : public Component {
+public:
+    void Leave() { Destroy(); }
+};

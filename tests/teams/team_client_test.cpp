@@ -1,0 +1,171 @@
+#include "game/teams/team_client.h"
+
+#include <gtest/gtest.h>
+
+#include "game/online/world/local_world.h"
+#include "game/teams/chat_filter.h"
+#include "tests/online/guest.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+// Two players with games of their own.
+class Teams : public testing::Test {
+protected:
+    Teams() {
+        for (TeamGuest* guest : {&ann, &bob, &eve})
+            guest->client.SynDataUSerModel();
+        stage.Frames(3);
+    }
+
+    struct TeamGuest : Guest {
+        TeamGuest(LocalWorld& world, const std::string& id)
+            : Guest(world, id, id + "'s"), teams(client) {}
+        TeamClient teams;
+    };
+
+    template <class T>
+    T Wait(const std::function<void(std::function<void(T)>)>& ask) {
+        std::optional<T> answer;
+        ask([&](T given) { answer = std::move(given); });
+        stage.Frames(20);
+        EXPECT_TRUE(answer) << "no answer";
+        return answer.value_or(T{});
+    }
+    TeamModel Found(int joinType, int requiredLevel = 0) {
+        const TeamModel form{.name = "Owls", .joinType = joinType, .requiredLevel = requiredLevel};
+        return Wait<std::optional<TeamModel>>([&](auto done) { ann.teams.CreateTeam(form, done); })
+            .value_or(TeamModel{});
+    }
+    TeamClient::Joined Join(TeamGuest& guest, const std::string& team) {
+        return Wait<TeamClient::ResponseMessage>(
+                   [&](auto done) { guest.teams.JoinTeam(team, done); })
+            .joined;
+    }
+
+    TestStage stage;
+    std::shared_ptr<LocalWorld> world = LocalWorld::Open(":memory:");
+    TeamGuest ann{*world, "1"};
+    TeamGuest bob{*world, "2"};
+    TeamGuest eve{*world, "3"};
+};
+
+using enum TeamClient::Joined;
+
+}   // namespace
+
+TEST_F(Teams, AreFoundedJoinedAndLeft) {
+    const std::string team = Found(0).id;
+    ASSERT_EQ(team.size(), 6);
+    EXPECT_EQ(Join(bob, team), Yes);
+    EXPECT_EQ(Join(bob, team), Refused) << "has one";
+    EXPECT_EQ(bob.client.user.teamId, team);
+
+    EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.LeaveTeam(done); }));
+    EXPECT_FALSE(ann.teams.HasTeam());
+    Wait<std::optional<TeamModel>>([&](auto done) { bob.teams.FetchMyTeam(done); });
+    EXPECT_TRUE(bob.teams.IsOwner()) << "the place passes on";
+    const auto log =
+        Wait<std::optional<TeamClient::Log>>([&](auto done) { bob.teams.GetTeamLogWork(done); });
+    ASSERT_TRUE(log);
+    EXPECT_EQ(log->size(), 3);   // Two have come, one has left.
+
+    EXPECT_TRUE(Wait<bool>([&](auto done) { bob.teams.LeaveTeam(done); }));
+    EXPECT_EQ(Join(eve, team), Refused) << "the last one has removed it";
+}
+
+TEST_F(Teams, AskTheirOwnerWhoMayJoin) {
+    const std::string team = Found(1).id;
+    EXPECT_EQ(Join(bob, team), Asked);
+    Wait<std::optional<TeamModel>>([&](auto done) { ann.teams.FetchMyTeam(done); });
+    using enum TeamClient::Accepted;
+    const auto accept = [&](const std::string& player) {
+        return Wait<TeamClient::Accepted>(
+            [&](auto done) { ann.teams.AcceptJoinMyTeam(player, done); });
+    };
+    EXPECT_EQ(accept("3"), NotAsked);
+    EXPECT_EQ(accept("2"), Yes);
+    const auto pending =
+        Wait<TeamRequestModel>([&](auto done) { bob.teams.FetchTeamPending(done); });
+    EXPECT_EQ(pending.acceptJoins.size(), 1);
+    EXPECT_EQ(bob.client.user.teamId, team);
+
+    EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.KickUser("2", done); }));
+    Wait<std::optional<TeamModel>>([&](auto done) { bob.teams.FetchMyTeam(done); });
+    EXPECT_FALSE(bob.teams.HasTeam());
+}
+
+TEST_F(Teams, RefuseWhatIsNotOnesOwn) {
+    const TeamModel team = Found(0, 3);
+    Join(bob, team.id);
+    const auto changed = [&](auto change) {
+        TeamModel copy = team;
+        copy.userIds = {"1", "2"};
+        change(copy);
+        return Json(copy);
+    };
+    struct Case {
+        const char* what;
+        TeamGuest& who;
+        Json value;
+        bool isAllowed;
+    };
+    const Case cases[] = {
+        {"a member edits", bob, changed([](auto& t) { t.name = "Bobs"; }), false},
+        {"a member removes the owner", bob, changed([](auto& t) { t.userIds = {"2"}; }), false},
+        {"a member takes over", bob, changed([](auto& t) { t.ownerId = "2"; }), false},
+        {"a stranger stores the score", eve, changed([](auto& t) { t.score = 9; }), false},
+        {"a stranger removes it", eve, Json(), false},
+        {"the owner brings somebody", ann, changed([](auto& t) {
+             t.userIds = {"1", "2", "3"};
+         }),
+         false},
+        {"a member stores the score", bob, changed([](auto& t) { t.score = 9; }), true},
+        {"the owner edits", ann, changed([](auto& t) { t.name = "Hawks"; }), true},
+    };
+    for (const Case& c : cases) {
+        std::optional<bool> isAllowed;
+        c.who.db->Put({"teams", team.id}, c.value,
+                      [&](const auto& answer) { isAllowed = answer.Ok(); });
+        stage.Frames(3);
+        EXPECT_EQ(isAllowed, c.isAllowed) << c.what;
+    }
+    EXPECT_FALSE(Wait<std::optional<TeamClient::Log>>([&](auto done) {
+        eve.client.user.teamId = team.id;
+        eve.teams.GetTeamLogWork(done);
+    })) << "a stranger reads the log";
+}
+
+TEST_F(Teams, MakeAHintOfThreeHelps) {
+    const std::string team = Found(0).id;
+    std::vector<std::unique_ptr<TeamGuest>> helpers;
+    for (const char* id : {"11", "12", "13", "14"}) {
+        helpers.push_back(std::make_unique<TeamGuest>(*world, id));
+        helpers.back()->client.SynDataUSerModel();
+        stage.Frames(3);
+        ASSERT_EQ(Join(*helpers.back(), team), Yes);
+    }
+    EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.RequestHint(done); }));
+    const auto log =
+        Wait<std::optional<TeamClient::Log>>([&](auto done) { ann.teams.GetTeamLogWork(done); });
+    const std::string request = log->back().id;
+    const auto claim = [&] {
+        return Wait<TeamClient::Entry>([&](auto done) { ann.teams.ClaimHint(request, done); });
+    };
+    EXPECT_FALSE(claim());
+    std::vector<int> helped;
+    for (auto& helper : helpers)   // All at once.
+        helper->teams.HelpHint(request,
+                               [&](const auto& entry) { helped.push_back(entry.has_value()); });
+    stage.Frames(30);
+    EXPECT_EQ(std::ranges::count(helped, 1), 3);
+    EXPECT_TRUE(claim());
+    EXPECT_FALSE(claim()) << "once";
+}
+
+TEST(ChatFilter, MasksBlockedWords) {
+    TestStage stage;
+    EXPECT_EQ(ChatFilter::FilterBlackList("Hello there"), "Hello there");
+    EXPECT_EQ(ChatFilter::FilterBlackList("ABEED abeeds, abeed,"), "***** *****s, *****,");
+    EXPECT_EQ(ChatFilter::FilterBlackList("abeed, no"), "abeed, no") << "only between blanks";
+}
