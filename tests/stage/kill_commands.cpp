@@ -19,6 +19,7 @@
 #include "game/monetization/daily_shopping_reward.h"
 #include "game/monetization/lucky_spin.h"
 #include "game/monetization/store_flow.h"
+#include "game/online/leader_board_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/board_base.h"
 #include "game/play/dictionary/dictionary_manager.h"
@@ -218,6 +219,9 @@ void Begin() {
     Prefs::unlockedSubWorld = kStart.subWorld;
     Prefs::unlockedLevel = kStart.level;
     CUtils::SetIsShowGuideLevelOne(true);
+    // The season's gifts are then never a portrait, which pays nothing.
+    if (const int portrait = SpecialEvent::SeasonsAvatar(); portrait >= 0)
+        LeaderBoardController::AddAvatarCollected(portrait);
     for (const Source& source : kSources)
         kTimesPaid[static_cast<int>(source.from)] = source.timesUsedUp();
     kCoins = CurrencyController::GetBalance();
