@@ -46,8 +46,10 @@ void LeaderBoardDialog::OnFrame() {
 
 void LeaderBoardDialog::CheckInternetConnection() {
     if (std::exchange(isOnline_, RealtimeDBController::IsOnline()) ==
-        RealtimeDBController::IsOnline())
+        RealtimeDBController::IsOnline()) {
+        if (isOnline_ && !models_[isLocal_]) InitDataPlayer(isLocal_);   // It failed before.
         return;
+    }
     noInterNetObj->SetActive(!isOnline_);
     headers->SetActive(isOnline_);
     groupPlayers->SetActive(isOnline_);

@@ -4,6 +4,8 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/letters.h"
+#include "engine/core/scenes.h"
+#include "game/analytics/analytics_user.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/online/realtime_db_controller.h"
@@ -28,6 +30,7 @@ using platform::DbFail;
 namespace {
 
 constexpr Log kLog{"Save"};
+constexpr float kBeforeReports = 0.2f;   // Seconds.
 
 using Three = std::array<Pref<int>, 3>;
 constexpr Three kKeys = {Prefs::TotalKeyBronze, Prefs::TotalKeySliver, Prefs::TotalKeyGold};
@@ -224,6 +227,9 @@ void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
     if (save.total_reward_view > 0) UserDetectController::TotalViewReward = save.total_reward_view;
     VipPuzzleController::CheckForNewDayByStartOrPause();
     PostUserSaveGame(save.mail);
+    // The reports are about another player from now on.
+    Scenes::Persistent().CallLater("restored player", kBeforeReports,
+                                   FirebaseAnalyticsController::SetUserProperties);
 }
 
 void CloudSave::SignOut() {
