@@ -105,6 +105,7 @@ Program::Claimed Program::Claim(const ProgramOptions& options) {
 }
 
 Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>()) {
+    current = this;
     options = wanted;
     quitting = false;
     if (options.window) {
@@ -133,6 +134,8 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
 }
 
 Program::~Program() {
+    current = nullptr;
+    speed = 1;
     parts_.reset();
     onEnd();
     CPlayerPrefs::Close();
@@ -141,7 +144,7 @@ Program::~Program() {
 }
 
 void Program::Frame(double realSeconds) {
-    parts_->world->Frame(realSeconds);
+    parts_->world->Frame(realSeconds * speed);
 }
 
 void Program::Draw() {

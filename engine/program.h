@@ -47,6 +47,8 @@ public:
     void TakeLink();   // From a later start, if there is one.
 
     bool SavePicture(const std::filesystem::path& file);   // What `Draw` drew last.
+    static inline Program* current = nullptr;              // While one runs.
+    static inline float speed = 1;                         // Of game time, for testers.
 
     static const ProgramOptions& Options();
     static void Quit();       // Ends `Run` after this frame.

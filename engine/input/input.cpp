@@ -141,6 +141,7 @@ std::span<const Vec2> Touch::Path() {
 }
 
 void Input::Push(InputEvent event) {
+    onPushed(event);
     State& state = Live();
     bool isTouch = event.kind == Kind::Down || event.kind == Kind::Move || event.kind == Kind::Up ||
                    event.kind == Kind::Cancel;

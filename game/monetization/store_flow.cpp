@@ -142,6 +142,13 @@ void StoreFlow::TakeVipReward() {
     kVipRewardDay = Clock::Now().Date();
 }
 
+void StoreFlow::SetMembership(DateTime endUtc) {
+    kVipEndUtc = endUtc;
+    kVipRenews = false;
+    if (IsVipActive()) Prefs::IsShowIntrolVipPuzzle = true;
+    if (instance) instance->KeepMembership();
+}
+
 void StoreFlow::OnStart() {
     KeepMembership();
     CallEvery("Membership", 1, 1, [this] { KeepMembership(); });

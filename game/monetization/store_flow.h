@@ -42,6 +42,7 @@ public:
     static bool HasVipExpired();                      // Ended after being cancelled.
     static bool HasVipReward();                       // Today's waits to be collected.
     static void TakeVipReward();                      // For the step that owes its coins.
+    static void SetMembership(DateTime endUtc);       // Without a receipt: for testers.
     static inline Signal<> onSubscriptionRefreshed;   // It began, went on or ended.
 
     void OnStart() override;

@@ -1,3 +1,4 @@
+#include "engine/program.h"
 #include "game/ui/small_widgets.h"
 
 #include <numbers>
@@ -57,7 +58,8 @@ void RenderClockRealTimeNow::Show() {
 void FPSAndPing::OnFrame() {
     auto* label = Owner().Get<Label>();
     label->alpha = ConfigController::instance.isShowFPS ? 1 : 0;
-    smoothed_ = smoothed_ == 0 ? Clock::Delta() : Lerp(smoothed_, Clock::Delta(), 0.1f);
+    const float delta = Clock::Delta() / Program::speed;
+    smoothed_ = smoothed_ == 0 ? delta : Lerp(smoothed_, delta, 0.1f);
     timer_ -= smoothed_;
     if (timer_ > 0 || smoothed_ <= 0) return;
     timer_ = refresh;

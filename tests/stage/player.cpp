@@ -1,29 +1,17 @@
 #include "tests/stage/player.h"
 
 #include "engine/core/screen.h"
+#include "game/developer/hand.h"
 #include "game/play/board_base.h"
 #include "game/play/drawer_base.h"
 #include "game/shell/dialog_controller.h"
-#include "game/ui/guides/guide_veil.h"
-
-namespace {
-
-// What a hand lies on. Of several the last: it is drawn over the others.
-Component* Asked() {
-    Component* asked = nullptr;
-    for (const GuideVeil* guide : World::Current()->Root().GetInChildren<GuideVeil>())
-        if (guide->IsOpen() && guide->Asked()) asked = guide->Asked();
-    return asked;
-}
-
-}   // namespace
 
 void AnswerGuides(Stage& stage) {
     constexpr int kPatience = 30;
     for (int i = 0; i < kPatience && !BoardBase::current->LevelComplete(); ++i) {
         if (DialogController::instance->IsDialogShowing()) {
             stage.Do("back");
-        } else if (const Component* asked = Asked()) {
+        } else if (const Component* asked = Hand::Asked()) {
             stage.Touch({Screen::ToPixels(asked->WorldArea().Middle())});
         } else if (DrawerBase::current->IsOpen()) {
             return;
@@ -37,7 +25,7 @@ void LeavePrompts(Stage& stage) {
     for (int i = 0; i < kMost; ++i) {
         if (DialogController::instance->IsDialogShowing()) {
             stage.Do("back");
-        } else if (Asked()) {
+        } else if (Hand::Asked()) {
             stage.Touch({Screen::ToPixels({0, 0})});
         } else {
             return;

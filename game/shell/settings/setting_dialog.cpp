@@ -9,6 +9,8 @@
 #include "engine/ui/box.h"
 #include "engine/ui/button.h"
 #include "game/analytics/game_analytics_controller.h"
+#include "game/developer/developer.h"
+#include "game/developer/log_config.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/language_control.h"
 #include "game/online/qz_social.h"
@@ -31,7 +33,7 @@ SCENE_CLASS(SettingDialog, Dialog, levelText, userId, version, rows, language, m
             saveProgress, levels, privacyPolicy, OnshowDialogSelectLanguage, OnMusicClick,
             OnChangeBackgroundClick, OnBackHome, OnHowToPlayClick, OnShowWordList, ButtonReview,
             ButtonFeedBack, OnShowDialogSaveProgress, OnBackWorldSelect, OnPrivacyPolicyClick,
-            OnShareClick)
+            OnShareClick, OnVersionClick)
 
 namespace {
 
@@ -87,6 +89,15 @@ void SettingDialog::InitTextByLanguage() {
     const int last = static_cast<int>(Music::nameMusicVip.size()) - 1;
     const int track = std::clamp(Prefs::IndexMusicItemVipSelected.Get(), 0, last);
     music->SetAmount(Music::nameMusicVip[track].name);
+}
+
+void SettingDialog::OnVersionClick() {
+    constexpr int kMost = 30, kMostInTests = 5;
+    if (!Developer::IsOpen()) return;
+    const bool isTest = ConfigController::instance.finalTestMode;
+    if (++versionTaps_ <= (isTest ? kMostInTests : kMost)) return;
+    versionTaps_ = 0;
+    LogConfig::Show(*this);
 }
 
 void SettingDialog::OnshowDialogSelectLanguage() {

@@ -45,4 +45,8 @@ public:
     void OnBackWorldSelect();
     void OnPrivacyPolicyClick();
     void OnShareClick();
+    void OnVersionClick();   // Leads developers to their panel, after many.
+
+private:
+    int versionTaps_ = 0;
 };

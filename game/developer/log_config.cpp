@@ -1,0 +1,277 @@
+#include "game/developer/log_config.h"
+
+#include <charconv>
+
+#include "engine/core/clock.h"
+#include "engine/core/letters.h"
+#include "engine/core/scene_class.h"
+#include "engine/core/scenes.h"
+#include "engine/draw/label.h"
+#include "engine/program.h"
+#include "engine/store/json.h"
+#include "engine/ui/text_field.h"
+#include "game/analytics/game_analytics_controller.h"
+#include "game/analytics/user_detect_controller.h"
+#include "game/daily/daily_challenge_controller.h"
+#include "game/developer/developer.h"
+#include "game/events/collect_event_manager.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/monetization/store_flow.h"
+#include "game/online/profile/user_profile.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/online/tournament_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_events.h"
+#include "game/state/prefs_garden.h"
+#include "game/state/prefs_online.h"
+#include "game/state/prefs_quests.h"
+#include "game/ui/toast.h"
+
+SCENE_CLASS(LogConfig, Component, passCodePanel, codeIpf, contentPanel, controls, logText,
+            OkPassClick, Leave)
+SCENE_CLASS(LogConfigRow, Component, label, field, SetClick)
+
+namespace {
+
+using Garden = ButterfliesGardenController;
+
+constexpr int kGuidesSeenFrom = 27, kBeesSeenFrom = 21;   // Levels.
+constexpr float kFast = 3;
+constexpr int kFull = 720;   // Cocoons of a garden.
+
+ConfigController& Config() {
+    return ConfigController::instance;
+}
+
+void GoHome() {
+    if (DialogController::instance->IsDialogShowing())
+        DialogController::instance->CloseCurrentDialog();
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+}
+
+bool SetGold(int coins) {
+    if (coins < 0) return false;
+    CurrencyController::SetBalance(coins);
+    CurrencyController::SetMaxBalance(coins);
+    CurrencyController::onBalanceReduce();
+    return true;
+}
+
+bool SetLevel(int level) {
+    if (level < 1) return false;
+    ConfigController::SetLevelMaxReached(level - 1);
+    if (level >= kGuidesSeenFrom) CUtils::SetIsShowFirstGuildeQuest(true);
+    if (level >= kBeesSeenFrom) CUtils::SetShowIntroBee();
+    GoHome();
+    return true;
+}
+
+// Today's event and the chosen one swap their days.
+bool SetWeekdayEvent(int day) {
+    if (day < 0 || day > 5) return false;
+    const int today = Clock::Now().DayOfWeek();
+    if (day == 0 || day == 5) CollectEventManager::ResetDataEventCollect();
+    if (day == 5) {   // The garden's week, and the tournament's.
+        Prefs::DayOfWeekStartButterflyGaden = today;
+        Prefs::IndexDayOfWeekShowButterflyTournament = today;
+        Garden::BeginWeek();
+        TournamentController::Init();
+    } else if (day > 0) {
+        const Pref<int>* days[] = {
+            &Prefs::IndexDayInWeekShowMondayEvent, &Prefs::IndexDayInWeekShowTuesdayEvent,
+            &Prefs::IndexDayInWeekShowWednesdayEvent, &Prefs::IndexDayInWeekShowThursdayEvent};
+        const Pref<int>& chosen = *days[day - 1];
+        if (chosen == today) return false;   // It runs already.
+        const int before = chosen;
+        CollectEventManager::ResetDataEventCollect();
+        for (const Pref<int>* other : days)
+            if (*other == today) *other = before;
+        chosen = today;
+    }
+    GoHome();
+    return true;
+}
+
+bool AddItems(int) {
+    const auto event = CollectEventManager::GetTodayWeekdayEvent();
+    if (!event || !CollectEventManager::IsOnEventCollect(*event)) return false;
+    for (int i = 0; i < 5; ++i)
+        CollectEventManager::AddItem(*event);
+    return true;
+}
+
+bool ForgetToday(int) {
+    DailyChallengeController::instance->SetDayData(DailyChallengeDayData(Clock::Now().Date()));
+    CUtils::SetIsPlayedDailyChalleger(false);
+    GoHome();
+    return true;
+}
+
+bool SetGarden(int garden) {
+    if (garden < 1 || garden > DataEventButterGarden::kGardens) return false;
+    Prefs::CurrentGarden = garden - 1;
+    Prefs::IsShowIntroButterflyGarden = false;
+    GoHome();
+    return true;
+}
+
+bool FillGarden(int) {
+    if (Garden::IsCollectFullButter()) return false;
+    Garden::UpdateCocoonCollect(kFull);
+    return true;
+}
+
+bool FillAllGardens(int) {
+    const int current = Prefs::CurrentGarden;
+    for (int garden = 0; garden < DataEventButterGarden::kGardens; ++garden) {
+        Prefs::CurrentGarden = garden;
+        if (!Garden::IsCollectFullButter()) Garden::UpdateCocoonCollect(kFull);
+    }
+    Prefs::CurrentGarden = current;
+    GoHome();
+    return true;
+}
+
+bool SetGroup(int group) {   // 0 none, 1 A, 2 B.
+    if (group < 0 || group > 2) return false;
+    CUtils::SetGroupABTest(group - 1);
+    RealtimeDBController::InitGroup();
+    return true;
+}
+
+bool SetTournamentGroup(int group) {
+    if (group < -1) return false;
+    Prefs::GroupTournament = group;
+    return true;
+}
+
+bool SetMember(int isOn) {
+    StoreFlow::SetMembership(Clock::UtcNow().AddDays(isOn ? 30 : -1));
+    return true;
+}
+
+bool SetFrameRate(int isOn) {
+    Config().isShowFPS = isOn != 0;
+    if (isOn && !Scenes::Persistent().Find("fps")) Scenes::Persistent().Spawn("fps").name = "fps";
+    return true;
+}
+
+struct Control {
+    std::string_view group;   // "" goes on with the last one.
+    std::string_view name;
+    int (*value)();   // Null: only a button.
+    bool (*set)(int);
+};
+constexpr Control kControls[] = {
+    {"Player", "Coins", CurrencyController::GetBalance, SetGold},
+    {"", "Newest level", [] { return ConfigController::GetLevelMaxReached() + 1; }, SetLevel},
+    {"", "Test group: 0, 1 (A), 2 (B)", [] { return CUtils::GetGroupABTest() + 1; }, SetGroup},
+    {"", "Tournament group", [] { return Prefs::GroupTournament.Get(); }, SetTournamentGroup},
+    {"", "Begin as a new player", nullptr,
+     [](int) {
+         Scenes::Load("clear_all_data_controller");
+         return true;
+     }},
+    {"Day", "Event: 1 to 4, garden 5, none 0",
+     [] {
+         const auto event = CollectEventManager::GetTodayWeekdayEvent();
+         return event ? 4 - static_cast<int>(*event) : 0;   // Thursday is their first.
+     },
+     SetWeekdayEvent},
+    {"", "Five more of its items", nullptr, AddItems},
+    {"", "Today's puzzle once more", nullptr, ForgetToday},
+    {"Garden", "Which one", [] { return Prefs::CurrentGarden + 1; }, SetGarden},
+    {"", "This one full", nullptr, FillGarden},
+    {"", "All seven full", nullptr, FillAllGardens},
+    {"Offers", "No ads: 0 or 1", [] { return int{CUtils::IsAdsRemoved()}; },
+     [](int isOn) {
+         CUtils::SetRemoveAds(isOn != 0);
+         return true;
+     }},
+    {"", "Member: 0 or 1", [] { return int{StoreFlow::IsVipActive()}; }, SetMember},
+    {"This run", "Threefold time: 0 or 1", [] { return int{Program::speed == kFast}; },
+     [](int isOn) {
+         Program::speed = isOn ? kFast : 1;
+         return true;
+     }},
+    {"", "Frame rate: 0 or 1", [] { return int{Config().isShowFPS}; }, SetFrameRate},
+    {"", "Test mode: 0 or 1", [] { return int{Config().finalTestMode}; },
+     [](int isOn) {
+         Config().finalTestMode = Config().devTestMode = isOn != 0;
+         return true;
+     }},
+    {"", "Auto-player: 0 or 1", [] { return int{Config().autoPlay}; },
+     [](int isOn) {
+         Config().autoPlay = isOn != 0;
+         return true;
+     }},
+};
+
+std::string About() {
+    using Detect = UserDetectController;
+    constexpr const char* kPaying[] = {"none", "buy_cancel", "buy_consume", "buy_non_consume",
+                                       "buy_both"};
+    constexpr const char* kAds[] = {"zero", "engaged", "ads_whale"};
+    const int paying = std::clamp(Detect::payingPredict.Get(), 0, 4);
+    return Join("Segment Name: ", Detect::SegmentNameUser.Get(),
+                "\nExpected Ads Impresstion: ", Detect::GetExpectedAdsImpresstion(),
+                "\nUser IAP: ", kPaying[paying],
+                "\nUser ADS: ", kAds[static_cast<int>(Detect::GetUserType())],
+                "\nGroup A/B Test: ", CUtils::GetGroupABTest() == 1 ? "B" : "A", '\n',
+                Json(UserProfile::Of(GameAnalyticsController::GetAfUserId())).Text());
+}
+
+}   // namespace
+
+void LogConfig::Show(Component& screen) {
+    if (Developer::IsOpen()) screen.Spawn("log_config");
+}
+
+void LogConfig::OnStart() {
+    Listen(codeIpf->submitted, [this](const std::string&) { OkPassClick(); });
+    UpdateAllUI();
+}
+
+void LogConfig::OkPassClick() {
+    if (!Developer::Accepts(codeIpf->GetText())) return Toast::ShowMessage("Code invalid");
+    Config().passCodeDone = true;
+    UpdateAllUI();
+}
+
+void LogConfig::Leave() {
+    Destroy();
+}
+
+void LogConfig::UpdateAllUI() {
+    passCodePanel->SetActive(!Config().passCodeDone);
+    contentPanel->SetActive(Config().passCodeDone);
+    if (!Config().passCodeDone) return;
+    controls->DestroyChildren();
+    for (const Control& control : kControls) {
+        if (!control.group.empty())
+            static_cast<Label&>(controls->Spawn("log_config_group"))
+                .SetText(std::string(control.group));
+        auto& row = controls->Spawn<LogConfigRow>("log_config_row");
+        row.label->SetText(std::string(control.name));
+        row.field->SetActive(control.value != nullptr);
+        if (control.value) row.field->SetText(Join(control.value()));
+        row.set = control.set;
+    }
+    logText->SetText(About());
+}
+
+void LogConfigRow::SetClick() {
+    int value = 0;
+    const std::string text(Letters::Trimmed(field->GetText()));
+    const char* end = text.data() + text.size();
+    const bool isNumber = !field->ActiveSelf() ||
+                          (!text.empty() && std::from_chars(text.data(), end, value).ptr == end);
+    Toast::ShowMessage(isNumber && set(value) ? "Done" : "Data invalid, or not now");
+}
