@@ -42,8 +42,34 @@ bool HasBegunWeek() {
     return Prefs::DateTimeStartTournament.Get() == TournamentController::GetWeek().start;
 }
 
+std::string KeyOfLeft(const std::string& week) {
+    return Join("TournamentLeft_", week);
+}
+
+void NoteLeft() {
+    if (Prefs::NumItemTournament == 0 && Prefs::StepCollectSideTournament == 0) return;
+    CPlayerPrefs::SetString(
+        KeyOfLeft(Prefs::IdWeekTournament),
+        CUtils::JoinNumbers({Prefs::NumItemTournament, Prefs::NumKeyTournament,
+                             Prefs::StepCollectSideTournament, Prefs::IsClaimRewardTournament},
+                            '|'));
+}
+
+// A clock that was turned back finds its week as it was left: nothing is lost or paid twice.
+void ReturnToLeft(const std::string& week) {
+    const std::vector<int> left =
+        CUtils::SplitNumbers(CPlayerPrefs::GetString(KeyOfLeft(week), ""), '|');
+    if (left.size() != 4) return;
+    Prefs::NumItemTournament = left[0];
+    Prefs::NumKeyTournament = left[1];
+    Prefs::StepCollectSideTournament = left[2];
+    Prefs::IsClaimRewardTournament = left[3] != 0;
+    Prefs::IsShowResultTournament = left[3] != 0;
+}
+
 void ResetAll(const TournamentController::Week& week) {
     kLog.Info("a new week: ", week.id);
+    NoteLeft();
     finalRank.reset();
     Prefs::DateTimeStartTournament = week.start;
     Prefs::IdWeekTournament = week.id;
@@ -59,6 +85,7 @@ void ResetAll(const TournamentController::Week& week) {
     Prefs::IsShowResultTournament = false;
     Prefs::IsClaimRewardTournament = false;
     Prefs::FirstPostTrackingTournament = true;
+    ReturnToLeft(week.id);
 }
 
 void KeepBestRank(int rank) {
@@ -150,9 +177,10 @@ void TournamentController::CheckShowResultEventInHome(std::function<void(bool)> 
     });
 }
 
+// Once more, if the game ended before its gifts were taken.
 bool TournamentController::HasShowResultEvent() {
     return IsOpenToPlayer() && GetTimeRemain() < 0 && GetItems() > 0 &&
-           !Prefs::IsShowResultTournament;
+           (!Prefs::IsShowResultTournament || CanClaimSideEventTournament());
 }
 
 std::optional<TournamentController::Result> TournamentController::TakeResult() {

@@ -131,6 +131,40 @@ TEST(Tournament, PaysTheFinalPlaceOnce) {
     EXPECT_FALSE(Tournament::TakeResult());
     CurrencyController::SettleAll();
     EXPECT_EQ(CurrencyController::GetBalance(), before + 1000);
+
+    // The game was ended before the gifts on the way were taken.
+    EXPECT_TRUE(Tournament::HasShowResultEvent());
+    while (Tournament::CanClaimSideEventTournament())
+        Tournament::TakeSideEvent();
+    EXPECT_FALSE(Tournament::HasShowResultEvent());
+}
+
+TEST(Tournament, PaysNothingTwiceWhenTheClockIsTurnedBack) {
+    TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+    Tournament::AddItem(20);
+    Tournament::TakeSideEvent();
+    for (const DateTime later : {DateTime::Of(2027, 1, 2), DateTime::Of(2027, 1, 9)}) {
+        Clock::SetVirtual(later);
+        Tournament::Init();
+        EXPECT_EQ(Tournament::GetItems(), 0);
+    }
+    Clock::SetVirtual(DateTime::Of(2026, 12, 26, 13));
+    Tournament::Init();
+    EXPECT_EQ(Tournament::GetItems(), 20);
+    EXPECT_EQ(Tournament::GetNumSideEvent(20), 1);
+
+    const auto hasResult = [&stage] {
+        Tournament::CheckShowResultEventInHome([](bool) {});
+        stage.Frames(20);
+        return Tournament::TakeResult().has_value();
+    };
+    Clock::SetVirtual(DateTime::Of(2026, 12, 28, 9));
+    EXPECT_TRUE(hasResult());
+    Clock::SetVirtual(DateTime::Of(2027, 1, 2));
+    Tournament::Init();
+    Clock::SetVirtual(DateTime::Of(2026, 12, 28, 10));
+    Tournament::Init();
+    EXPECT_FALSE(hasResult());
 }
 
 // A group is shared, and nobody writes another one's score or takes a second place.

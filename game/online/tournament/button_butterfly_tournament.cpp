@@ -36,8 +36,9 @@ void ButtonButterflyTournament::CountLevel() {
                                       StateWith(TournamentController::GetItems()));
 }
 
-// It ends by itself, and the shared database comes and goes.
+// It begins and ends by itself, and the shared database comes and goes.
 void ButtonButterflyTournament::Follow() {
+    TournamentController::Init();
     const bool isSeen = TournamentController::IsOnEventOpen() == Owner().ActiveSelf() &&
                         RealtimeDBController::IsOnline() == isOnline_;
     if (!isSeen) Update();

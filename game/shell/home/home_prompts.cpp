@@ -5,6 +5,7 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/store_flow.h"
+#include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
 #include "game/shell/home/home_guide.h"
@@ -65,7 +66,10 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
          },
      .opens = [](HomeController&) { Prefs::IsShowIntroButterflyGarden = true; }},
     {.dialog = DialogType::TournamentRankDialog,
-     .isDue = [](const HomeController& home) { return home.hasTournamentResult; },
+     .isDue =
+         [](const HomeController& home) {
+             return home.hasTournamentResult && TournamentController::HasShowResultEvent();
+         },
      .opens =
          [](HomeController& home) {
              home.hasTournamentResult = false;
