@@ -11,12 +11,13 @@
 #include "game/state/prefs_online.h"
 #include "game/teams/team_client.h"
 #include "game/ui/mono_utils.h"
+#include "game/ui/toast.h"
 
 namespace {
 
 constexpr int kCoins = 2;
 
-constexpr Pref<std::string> kHelping{"TeamHelpSent", ""};   // Entries.
+constexpr Pref<std::string> kHelping{"TeamHelpSent", ""};   // Entries, each followed by a blank.
 constexpr Pref<std::string> kClaiming{"TeamClaimSent", ""};
 
 // The own request, as the shared database has it.
@@ -45,9 +46,18 @@ void Watch(const TeamLogworkModel& request) {
         });
 }
 
-void Pay(const Pref<std::string>& sent, const Grant& grant) {
-    sent = "";
-    MonoUtils::MoveReward(grant, {.from = {}});
+// Several can be on their way at once.
+void Note(const Pref<std::string>& sent, const std::string& entry) {
+    if (sent.Get().find(entry + ' ') == std::string::npos) sent = sent.Get() + entry + ' ';
+}
+
+// False when it isn't noted, or not any more: then it has been paid.
+bool Settle(const Pref<std::string>& sent, const std::string& entry) {
+    std::string noted = sent;
+    const size_t at = noted.find(entry + ' ');
+    if (at == std::string::npos) return false;
+    sent = noted.erase(at, entry.size() + 1);
+    return true;
 }
 
 DateTime EndOfDay(DateTime utc) {
@@ -57,22 +67,21 @@ DateTime EndOfDay(DateTime utc) {
 }   // namespace
 
 void TeamHelp::Help(const std::string& entry, Vec2 from, Done done) {
-    kHelping = entry;
+    Note(kHelping, entry);
     TeamClient::Own().HelpHint(entry, [entry, from, done](const TeamClient::Entry& helped) {
-        const bool isMine = kHelping.Get() == entry;
-        kHelping = "";
-        if (helped && isMine) MonoUtils::MoveReward(Coins(), {.from = from});
+        const bool isOwed = Settle(kHelping, entry);
+        if (helped && isOwed) MonoUtils::MoveReward(Coins(), {.from = from});
         done(helped.has_value());
     });
 }
 
 void TeamHelp::Claim(const std::string& entry, Vec2 from, Done done) {
-    kClaiming = entry;
+    Note(kClaiming, entry);
     TeamClient::Own().ClaimHint(entry, [entry, from, done](const TeamClient::Entry& claimed) {
-        const bool isMine = kClaiming.Get() == entry;
-        kClaiming = "";
-        if (claimed && isMine) {
+        const bool isOwed = Settle(kClaiming, entry);
+        if (claimed && isOwed) {
             MonoUtils::MoveReward(Hint(), {.from = from});
+            Toast::ShowMessage(Text::Key("toast_help_team_one_hint"));
             ShowNotice(false);
         }
         done(claimed.has_value());
@@ -89,14 +98,28 @@ int TeamHelp::SecondsUntilNext() {
     return 0;
 }
 
-void TeamHelp::Ask(Done done) {
-    TeamClient::Own().RequestHint([done](bool ok) {
-        if (ok) {
-            Prefs::IsSendRequestHintMyTeam = true;
-            CUtils::SetDateTimeRequestHintMyTeam(CUtils::ConvertDateTimeToString(Clock::UtcNow()));
-            Begin();
-        }
-        done(ok);
+// A new request takes the last one's place. If that one is full, its hint is paid before.
+void TeamHelp::Ask(Vec2 from, Done done) {
+    const auto ask = [done] {
+        TeamClient::Own().RequestHint([done](bool ok) {
+            if (ok) {
+                Prefs::IsSendRequestHintMyTeam = true;
+                CUtils::SetDateTimeRequestHintMyTeam(
+                    CUtils::ConvertDateTimeToString(Clock::UtcNow()));
+                Begin();
+            }
+            done(ok);
+        });
+    };
+    TeamClient& me = TeamClient::Own();
+    me.GetTeamLogWork([&me, from, ask, done](const std::optional<TeamClient::Log>& log) {
+        if (!log) return done(false);
+        const auto full = std::ranges::find_if(*log, [&](const TeamLogworkModel& entry) {
+            return entry.ownerId == me.User().id && entry.IsDoneHelpHint() &&
+                   !entry.requestHint.isClaim;
+        });
+        if (full == log->end()) return ask();
+        Claim(full->id, from, [ask, done](bool ok) { ok ? ask() : done(false); });
     });
 }
 
@@ -109,8 +132,10 @@ void TeamHelp::Begin() {
             if (entry.typeLog != TypeTeamLogWork::REQUEST_HINT) continue;
             const auto& helpers = entry.requestHint.userSupport;
             const bool hasHelped = std::ranges::find(helpers, player) != helpers.end();
-            if (entry.id == kHelping.Get() && hasHelped) Pay(kHelping, Coins());
-            if (entry.id == kClaiming.Get() && entry.requestHint.isClaim) Pay(kClaiming, Hint());
+            if (hasHelped && Settle(kHelping, entry.id))
+                MonoUtils::MoveReward(Coins(), {.from = {}});
+            if (entry.requestHint.isClaim && Settle(kClaiming, entry.id))
+                MonoUtils::MoveReward(Hint(), {.from = {}});
             if (entry.ownerId == player) Watch(entry);
         }
     });

@@ -14,8 +14,8 @@ using Done = std::function<void(bool ok)>;
 void Help(const std::string& entry, Vec2 from, Done done);    // Two coins, from that place.
 void Claim(const std::string& entry, Vec2 from, Done done);   // The hint.
 
-void Ask(Done done);      // Once a day, by the clock of all players.
-int SecondsUntilNext();   // 0: may ask.
+void Ask(Vec2 from, Done done);   // Once a day, by the clock of all players.
+int SecondsUntilNext();           // 0: may ask.
 
 // At each start of a player with a team: pays what is owed, and watches the own request, so that
 // home tells when it is full.

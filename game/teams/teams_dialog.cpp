@@ -58,7 +58,7 @@ void TeamsDialog::Open(Tab tab) {
     panel->position.y = isShort ? kAtAboveButton : kAt;
     if (!isOnline_) return;
     if (isNew) LoadingOverlay->Show();
-    tabs[tab]->Enter();
+    isNew ? tabs[tab]->Enter() : tabs[tab]->Return();
     if (hasTeam) AskForProfile();
 }
 

@@ -79,5 +79,7 @@ void TeamInfoDialog::LeaveTeam() {
 }
 
 void TeamInfoDialog::EditTeamClick() {
-    EditTeamDialog::Open(IfAlive([this] { InitData(*TeamClient::Own().Team()); }));
+    EditTeamDialog::Open(IfAlive([this] {
+        if (const auto& team = TeamClient::Own().Team()) InitData(*team);
+    }));
 }

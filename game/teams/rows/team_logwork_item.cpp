@@ -13,6 +13,7 @@
 #include "game/online/leader_board_controller.h"
 #include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
+#include "game/ui/toast.h"
 
 SCENE_CLASS(TeamLogworkItem, Component, paper, avatar, userName, crown, textTime, message, progress,
             txtProgressHelp, btnHelp, claimButton, OnHelpClick, OnClaimHintClick)
@@ -118,11 +119,17 @@ void TeamLogworkItem::InitHint() {
 void TeamLogworkItem::OnHelpClick() {
     btnHelp->interactable = false;
     TeamHelp::Help(entry_.id, btnHelp->WorldPosition(),
-                   IfAlive([this](bool) { btnHelp->interactable = true; }));
+                   IfAlive([this](bool ok) { Answered(ok, *btnHelp); }));
 }
 
 void TeamLogworkItem::OnClaimHintClick() {
     claimButton->interactable = false;
     TeamHelp::Claim(entry_.id, claimButton->WorldPosition(),
-                    IfAlive([this](bool) { claimButton->interactable = true; }));
+                    IfAlive([this](bool ok) { Answered(ok, *claimButton); }));
+}
+
+void TeamLogworkItem::Answered(bool ok, Button& button) {
+    button.interactable = !ok;
+    if (!ok) Toast::ShowMessage(Text::Key("toast_request_hint_fail"));
+    onAnswered();
 }

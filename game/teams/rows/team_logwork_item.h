@@ -29,6 +29,8 @@ public:
 
     static std::string_view LayoutOf(const TeamLogworkModel& entry);
     static float HeightOf(const TeamLogworkModel& entry, Label& ruler);
+    std::function<void()> onAnswered;   // The player has helped or claimed.
+
     // Whether there is still something in it for the player.
     static bool IsShown(const TeamLogworkModel& entry);
 
@@ -39,6 +41,7 @@ public:
 private:
     void InitHint();
     void FitPaper();
+    void Answered(bool ok, Button& button);
 
     TeamLogworkModel entry_;
 };

@@ -39,7 +39,9 @@ void TeamChatTab::OnStart() {
     log->fillRow = [this](Component& row, int index) {
         const TeamLogworkModel& entry = entries_[shown_[index]];
         row.size.y = TeamLogworkItem::HeightOf(entry, *ruler);
-        static_cast<TeamLogworkItem&>(row).Init(entry, users_[entry.ownerId]);
+        auto& item = static_cast<TeamLogworkItem&>(row);
+        item.onAnswered = [this] { Enter(); };
+        item.Init(entry, users_[entry.ownerId]);
     };
     Listen(chatInput->submitted, [this](const std::string&) { SendChatMessage(); });
     CallEvery("ShowWait", 0, 1, [this] { ShowWait(); });
@@ -140,11 +142,12 @@ void TeamChatTab::SendChatMessage() {
 
 void TeamChatTab::RequestHintClick() {
     buttonRequestActive->interactable = false;
-    TeamHelp::Ask(IfAlive([this](bool ok) {
+    const auto answered = [this](bool ok) {
         buttonRequestActive->interactable = true;
         if (!ok) Toast::ShowMessage(Text::Key("toast_request_hint_fail"));
         ShowWait();
-    }));
+    };
+    TeamHelp::Ask(buttonRequestActive->WorldPosition(), IfAlive(answered));
 }
 
 void TeamChatTab::ShowWait() {

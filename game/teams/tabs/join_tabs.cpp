@@ -1,5 +1,7 @@
 #include "game/teams/tabs/join_tabs.h"
 
+#include <algorithm>
+
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
@@ -11,6 +13,7 @@
 #include "game/teams/rows/team_form.h"
 #include "game/teams/rows/team_item.h"
 #include "game/teams/team_client.h"
+#include "game/teams/team_requests.h"
 #include "game/teams/teams_dialog.h"
 #include "game/ui/toast.h"
 
@@ -44,6 +47,20 @@ void TeamJoinTab::Enter() {
     if (!ifdValueSearch->GetText().empty()) return SearchTeam();
     TeamClient::Own().GetTeamToJoin(
         kTeams, IfAlive([this](std::vector<TeamModel> teams) { ShowTeams(std::move(teams)); }));
+}
+
+// The same teams, those that the player has asked meanwhile marked.
+void TeamJoinTab::Return() {
+    if (teams_.empty()) return Enter();
+    const std::string& player = TeamClient::Own().User().id;
+    const auto requests = TeamRequests::GetTeamIdRequestJoins();
+    for (TeamModel& team : teams_) {
+        const bool isAsked =
+            std::ranges::find(requests, team.id, &TeamRequests::RequestJoinModel::id) !=
+            requests.end();
+        isAsked ? team.AddUserPendingJoin(player) : team.DeclineJoin(player);
+    }
+    contentTeamJoin->Refresh();
 }
 
 void TeamJoinTab::SearchTeam() {

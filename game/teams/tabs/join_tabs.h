@@ -12,6 +12,7 @@ public:
 
     void OnStart() override;
     void Enter() override;
+    void Return() override;
 
     void SearchTeam();
     void ShowGuideTeam();

@@ -16,7 +16,8 @@ class TeamTab : public Component {
 public:
     bool hasMainButton = false;   // Below the panel, which is shorter then.
 
-    virtual void Enter() = 0;   // Shown, or something has changed: reads everything anew.
+    virtual void Enter() = 0;            // Shown: reads everything anew.
+    virtual void Return() { Enter(); }   // From a dialog that may have changed something.
 
 protected:
     TeamsDialog& Host() const;

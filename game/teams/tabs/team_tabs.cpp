@@ -31,7 +31,7 @@ void TeamMyTeamTab::OnStart() {
     contentMembers->fillRow = [this](Component& row, int index) {
         auto& member = static_cast<PlayerInTeamItem&>(row);
         member.onKick = [this](const UserModel& user) { ShowTabKick(user); };
-        member.Init(users_[index], index + 1, TeamClient::Own().Team()->ownerId);
+        member.Init(users_[index], index + 1, owner_);
     };
     contentJoinRequest->fillRow = [this](Component& row, int index) {
         auto& request = static_cast<RequestJoinItem&>(row);
@@ -54,7 +54,9 @@ void TeamMyTeamTab::Enter() {
 
 void TeamMyTeamTab::InitMyTeamData() {
     TeamClient& me = TeamClient::Own();
+    if (!me.Team()) return Host().Open(TeamsDialog::Join);
     const TeamModel& team = *me.Team();
+    owner_ = team.ownerId;
     const bool isAsked = me.IsOwner() && !team.userIdRequestJoin.empty();
     facts->Init(team);
     editButton->SetActive(me.IsOwner());

@@ -25,6 +25,7 @@ private:
     void ShowTabKick(const UserModel& member);
 
     std::vector<UserModel> users_;
+    std::string owner_;
 };
 
 // The best teams.
