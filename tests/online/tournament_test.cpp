@@ -167,6 +167,15 @@ TEST(Tournament, PaysNothingTwiceWhenTheClockIsTurnedBack) {
     EXPECT_FALSE(hasResult());
 }
 
+TEST(Tournament, JoinsAgainWhenItsGroupIsLost) {
+    TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+    Prefs::GroupTournament = 3;   // Of a world that is gone.
+    Tournament::AddItem(20);
+    stage.Frames(20);
+    EXPECT_TRUE(stage.Read().isRead);
+    EXPECT_EQ(Prefs::GroupTournament, 0);
+}
+
 // A group is shared, and nobody writes another one's score or takes a second place.
 TEST(Tournament, LetsNobodyChangeWhatIsNotTheirs) {
     TournamentStage stage(DateTime::Of(2026, 12, 26, 12));

@@ -74,6 +74,7 @@ void TakeOver(int number) {
                  if (answer.value.Read(known))
                      Prefs::NumItemTournament =
                          std::max(Prefs::NumItemTournament.Get(), known.tournamentScore);
+                 TournamentController::onChanged();
                  Joined(answer.Ok());
              }));
 }
@@ -122,6 +123,8 @@ void Send(Task done) {
                      group->sent = score;
                  else
                      kLog.Warn("the tournament's score didn't arrive: ", answer.message);
+                 // The shared database has lost the group: the next time joins one again.
+                 if (answer.fail == platform::DbFail::Denied) Prefs::GroupTournament = -1;
                  done(answer.Ok());
              }));
 }

@@ -75,7 +75,6 @@ void TournamentRankDialog::InitSideEvent() {
     const int items = TournamentController::GetItems();
     for (int i = 0; i < static_cast<int>(gifts.size()); ++i)
         gifts[i]->Init(i, kGifts[i].target);
-    numItemText->SetText(Join(items));
     ShowGifts();
     ValueTo(*this, 0, CalculateSliderValue(items), kBarGrows, [this](float value) {
         sideEventSlider->SetValue(value);
@@ -83,6 +82,7 @@ void TournamentRankDialog::InitSideEvent() {
 }
 
 void TournamentRankDialog::ShowGifts() {
+    numItemText->SetText(Join(TournamentController::GetItems()));
     const int step = Prefs::StepCollectSideTournament;
     for (int i = 0; i < static_cast<int>(gifts.size()); ++i)
         gifts[i]->SetState(i < step ? MonthGift::State::Taken
