@@ -227,6 +227,18 @@ bool TournamentController::IsClaimTournamentAvatar(int id) {
            won.end();
 }
 
+std::vector<int> TournamentController::AvatarsWon() {
+    return CUtils::SplitNumbers(Prefs::IdAvatarTournament.Get(), '|');
+}
+
+bool TournamentController::RemoveNotiAvatarTournament(int id) {
+    std::vector<int> seen = CUtils::SplitNumbers(Prefs::NewAvatarTournament.Get(), '|');
+    if (std::ranges::find(seen, id) != seen.end()) return false;
+    seen.push_back(id);
+    Prefs::NewAvatarTournament = CUtils::JoinNumbers(seen, '|');
+    return true;
+}
+
 std::string TournamentController::GetTournamentTitle() {
     return DataMultiLanguage::Get(Join("tournament_", TournamentSeason::Current().name));
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/date_time.h"
 #include "engine/core/signal.h"
@@ -60,6 +61,8 @@ public:
     // Portraits that were won. -1 is this week's.
     static void AddAvatar(int id);
     static bool IsClaimTournamentAvatar(int id = -1);
+    static std::vector<int> AvatarsWon();
+    static bool RemoveNotiAvatarTournament(int id);   // Whether it was new; from now on it isn't.
 
     static std::string GetTournamentTitle();   // "WINTER TOURNAMENT"
 };

@@ -353,6 +353,17 @@ void TeamClient::Leave(const TeamModel& left, Done done) {
     Write(TypeTeamLogWork::LEAVE_TEAM, id, "", [remove](bool) { remove(); });
 }
 
+void TeamClient::LeaveBehind() {
+    if (!HasTeam()) return;
+    const auto leave = [id = player_.user.id](const Json& value) -> std::optional<Json> {
+        TeamModel team;
+        if (!value.Read(team) || !team.ExistUser(id)) return std::nullopt;
+        team.RemoveMember(id);
+        return team.IsEmpty() ? Json() : Json(team);
+    };
+    player_.Db().Transact({"teams", player_.user.teamId}, leave, [](const auto&) {});
+}
+
 void TeamClient::UpdateScoreTeam(const Users& members, Done done) {
     const int score = ScoreOf(members);
     if (!player_.team || members.empty() || player_.team->score == score) {

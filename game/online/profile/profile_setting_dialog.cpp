@@ -7,6 +7,7 @@
 #include "game/online/leader_board_controller.h"
 #include "game/online/profile/avatar_item.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/online/tournament_controller.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/notify_controller.h"
@@ -33,6 +34,11 @@ void ProfileSettingDialog::OnStart() {
         hasNew = hasNew || isNew;
         AddAvatar(id, isNew);
         LeaderBoardController::RemoveWeekdayEventNotify(id);
+    }
+    for (int won : TournamentController::AvatarsWon()) {
+        const bool isNew = TournamentController::RemoveNotiAvatarTournament(won);
+        hasNew = hasNew || isNew;
+        AddAvatar(LeaderBoardController::kPortraits + won, isNew);
     }
     for (int id = 0; id < LeaderBoardController::kPortraits; ++id)
         AddAvatar(id, false);

@@ -21,6 +21,7 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
+#include "game/teams/team_client.h"
 #include "game/vip/vip_puzzle_controller.h"
 #include "platform/services.h"
 
@@ -93,6 +94,7 @@ void RestoreGoods(const UserSavedGame& save) {
 
 void RestorePlayer(const UserSavedGame& save) {
     PlayerClient& player = RealtimeDBController::Player();
+    if (player.user.id != save.user_id) TeamClient::Own().LeaveBehind();
     player.user.id = save.user_id;
     player.user.avatar = save.avatar;
     player.user.name = save.name;
