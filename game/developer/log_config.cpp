@@ -10,6 +10,7 @@
 #include "engine/program.h"
 #include "engine/store/json.h"
 #include "engine/ui/text_field.h"
+#include "game/analytics/analytics_remote.h"
 #include "game/analytics/game_analytics_controller.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/daily/daily_challenge_controller.h"
@@ -225,7 +226,8 @@ std::string About() {
                 "\nUser IAP: ", kPaying[paying],
                 "\nUser ADS: ", kAds[static_cast<int>(Detect::GetUserType())],
                 "\nGroup A/B Test: ", CUtils::GetGroupABTest() == 1 ? "B" : "A", '\n',
-                Json(UserProfile::Of(GameAnalyticsController::GetAfUserId())).Text());
+                Json(UserProfile::Of(GameAnalyticsController::GetAfUserId())).Text(), "\n\n",
+                FirebaseAnalyticsController::LogRemoteConfig());
 }
 
 }   // namespace

@@ -37,7 +37,7 @@ TEST(Toasts, AreAsWideAsTheirTextUpToALimit) {
     const Vec2 small = strip.size;
     EXPECT_LT(small.x, 200);
     stage.Step(3.1f);
-    Toast::ShowMessage(std::string(40, 'W') + " " + std::string(20, 'W'));
+    Toast::ShowMessage(Join(std::string(40, 'W'), ' ', std::string(20, 'W')));
     EXPECT_EQ(strip.size.x, 610);
     EXPECT_GT(strip.size.y, small.y + 20);
 }
