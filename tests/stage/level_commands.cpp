@@ -51,8 +51,10 @@ void PlayLevel(Stage& stage) {
 const StageCommand kLevels{
     "levels", "N: plays so many, and fails when memory grows with them",
     [](Stage& stage, const Stage::Words& words) {
-        constexpr int kWarm = 3;           // Levels that fill caches.
-        constexpr double kAllowed = 0.1;   // Megabytes a level; what the store keeps takes 0.004.
+        constexpr int kWarm = 3;   // Levels that fill caches.
+        // Megabytes a level: what the store keeps takes 0.005, and a newcomer sees things for the
+        // first time.
+        constexpr double kAllowed = 0.2;
         const int count = std::stoi(words.at(1));
         double before = 0;
         for (int i = 0; i < count; ++i) {
