@@ -5,9 +5,12 @@
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/toggle.h"
 #include "game/online/leaderboard/player_item.h"
+#include "game/teams/rows/team_item.h"
+#include "game/teams/team_client.h"
 
-SCENE_CLASS(LeaderBoardDialog, Dialog, headers, ButtonPlayerGlobal, ButtonPlayerLocal, groupPlayers,
-            list, playerItemTop, playerItemBot, LoadingOverlay, noInterNetObj)
+SCENE_CLASS(LeaderBoardDialog, Dialog, headers, ButtonPlayerGlobal, ButtonPlayerLocal, kinds,
+            ButtonTeams, groupTeams, groupPlayers, list, playerItemTop, playerItemBot,
+            LoadingOverlay, noInterNetObj)
 
 namespace {
 
@@ -27,8 +30,12 @@ void LeaderBoardDialog::OnStart() {
     for (auto& [header, isLocal] :
          {std::pair{ButtonPlayerGlobal, false}, {ButtonPlayerLocal, true}})
         Listen(header->changed, [this, isLocal = isLocal](bool on) {
-            if (on) InitDataPlayer(isLocal);
+            if (on) ShowList(isLocal);
         });
+    groupTeams->fillRow = [this](Component& row, int index) {
+        static_cast<TeamItem&>(row).Init(teams_[index], index + 1);
+    };
+    Listen(ButtonTeams->changed, [this](bool) { ShowList(isLocal_); });
     isOnline_ = !RealtimeDBController::IsOnline();
     CheckInternetConnection();
     CallEvery("CheckInternetConnection", kBetweenLooks, kBetweenLooks,
@@ -47,13 +54,34 @@ void LeaderBoardDialog::OnFrame() {
 void LeaderBoardDialog::CheckInternetConnection() {
     if (std::exchange(isOnline_, RealtimeDBController::IsOnline()) ==
         RealtimeDBController::IsOnline()) {
-        if (isOnline_ && !models_[isLocal_]) InitDataPlayer(isLocal_);   // It failed before.
+        // It failed before.
+        if (isOnline_ && !ButtonTeams->On() && !models_[isLocal_]) InitDataPlayer(isLocal_);
         return;
     }
     noInterNetObj->SetActive(!isOnline_);
-    headers->SetActive(isOnline_);
-    groupPlayers->SetActive(isOnline_);
-    if (isOnline_) InitDataPlayer(isLocal_);
+    for (const Ref<Component>& part : {kinds, headers})
+        part->SetActive(isOnline_);
+    ShowList(isLocal_);
+}
+
+void LeaderBoardDialog::ShowList(bool isLocal) {
+    const bool isTeams = ButtonTeams->On();
+    groupPlayers->SetActive(isOnline_ && !isTeams);
+    groupTeams->SetActive(isOnline_ && isTeams);
+    if (isOnline_) isTeams ? InitDataTeam(isLocal) : InitDataPlayer(isLocal);
+}
+
+void LeaderBoardDialog::InitDataTeam(bool isLocal) {
+    isLocal_ = isLocal;
+    if (isLoading_) return;
+    ShowLoading(true);
+    const auto answered = [this](std::vector<TeamModel> teams) {
+        ShowLoading(false);
+        teams_ = std::move(teams);
+        groupTeams->SetCount(static_cast<int>(teams_.size()));
+        groupTeams->ScrollToTop();
+    };
+    TeamClient::Own().GetAllTeamTop(isLocal, kMaxChildInView, IfAlive(answered));
 }
 
 void LeaderBoardDialog::InitDataPlayer(bool isLocal) {
@@ -92,5 +120,5 @@ int LeaderBoardDialog::EstimatedRank(const LeaderboardModel& players, int score)
 void LeaderBoardDialog::ShowLoading(bool isLoading) {
     isLoading_ = isLoading;
     LoadingOverlay->SetActive(isLoading);
-    headers->interactable = !isLoading;
+    headers->interactable = kinds->interactable = !isLoading;
 }
