@@ -8,6 +8,7 @@
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/black_friday_deals.h"
 #include "game/monetization/deal_slip.h"
+#include "game/online/leader_board_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
@@ -46,7 +47,7 @@ void BlackFridaySaleDialog::OnStart() {
     portrait->SetActive(hasPortrait);
     portrait->picture->size = {116, 116};
     portrait->picture->position.y -= 20;
-    portrait->picture->SetPicture(Join("avatars/avatar_", Const::ID_AVATAR_BLACK_FRIDAY));
+    LeaderBoardController::ShowAvatar(*portrait->picture, Const::ID_AVATAR_BLACK_FRIDAY);
     const int slips = hasPortrait ? 3 : 2;
     for (auto& slip : {free, item, portrait})
         slip->size.x = (kSlipsWidth - kBetweenSlips * (slips - 1)) / slips;

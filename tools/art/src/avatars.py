@@ -283,15 +283,6 @@ ALL = (bob, fox, sunflower, owl, straw_hat, rabbit, mushroom, cat, beard, frog, 
        cap, squirrel, strawberry, panda, headscarf, duck, pumpkin, deer, braids, ladybird, tulip, mouse, grandfather, turtle, pear, badger, bun, bee, koala, snail)
 
 
-def black_cat():
-    """Sold in Black Friday's week."""
-    fur = ('#514A63', '#302A40', '#786F8C')
-    return window(HONEY, pair('M24 50C19 36 20 22 24 16C33 19 42 27 46 36Z', fur, extra=fill('M27 40C25 31 26 26 27 23C32 26 36 30 38 34Z', ROSE[0])) + shoulders(fur, 27) +
-                  L(rrect(30, 81, 40, 8, 4), CORAL, dx=-1, dy=-1.4) + L(circle(50, 89, 6.4), AMB, dx=-1, dy=-1.2) +
-                  L(circle(50, 56, 28, 25), fur) + spots(circle(37, 54, 7.4), '#FFE08A') + eyes(54, 13, 4.2) + snout(64, '#F19A9A', 4) + line('M28 64L12 62M28 69L13 72M72 64L88 62M72 69L87 72', '#FFF1DD', 1.8))
-
-
 def draw():
-    picture('avatars/avatar_603', 100, 100, black_cat(), NONE)
     for i, portrait in enumerate(ALL):
         picture('avatars/avatar_%d' % i, 100, 100, portrait(), NONE)
