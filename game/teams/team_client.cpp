@@ -89,7 +89,7 @@ void TeamClient::SearchTeam(const std::string& name, int limit, Answer<Teams> do
 
 void TeamClient::GetAllTeamTop(bool isLocal, int limit, Answer<Teams> done) {
     platform::DbQuery query{.orderBy = "score", .last = limit};
-    if (isLocal) query.where = {{"country", player_.user.country}};
+    if (isLocal) query.where = {{"country", player_.Store().Record().country}};
     List({"teams"}, query, [done](Teams teams) {
         std::ranges::reverse(teams);
         done(std::move(teams));
@@ -180,7 +180,7 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
     if (HasTeam()) return done(player_.team);
     team.id = RandomId();
     team.ownerId = player_.user.id;
-    team.country = player_.user.country;
+    team.country = player_.Store().Record().country;
     team.maxMember = TeamNodes::kMostMembers;
     team.userIds = {player_.user.id};
     team.userIdRequestJoin.clear();

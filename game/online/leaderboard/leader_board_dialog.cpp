@@ -5,23 +5,34 @@
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/toggle.h"
 #include "game/online/leaderboard/player_item.h"
+#include "game/shell/home/home_controller.h"
 #include "game/teams/rows/team_item.h"
 #include "game/teams/team_client.h"
 
-SCENE_CLASS(LeaderBoardDialog, Dialog, headers, ButtonPlayerGlobal, ButtonPlayerLocal, kinds,
-            ButtonTeams, groupTeams, groupPlayers, list, playerItemTop, playerItemBot,
-            LoadingOverlay, noInterNetObj)
+SCENE_CLASS(LeaderBoardDialog, Dialog, pages, ButtonPlayers, ButtonTeams, headers,
+            ButtonPlayerGlobal, ButtonPlayerLocal, groupPlayers, list, playerItemTop, playerItemBot,
+            teamItemTop, teamItemBot, LoadingOverlay, noInterNetObj)
 
 namespace {
 
 constexpr float kBetweenLooks = 2;   // Seconds.
 constexpr float kSpin = 240;         // Degrees a second.
 
+// Of who isn't among those listed.
+int Estimate(int lowest, size_t listed, int score) {
+    return std::max(lowest - score + LeaderBoardDialog::kMaxChildInView,
+                    static_cast<int>(listed) + 1);
+}
+
 }   // namespace
 
 void LeaderBoardDialog::OnStart() {
     Dialog::OnStart();
+    list->layoutOf = [this](int) { return isTeams_ ? "team_item" : "player_item"; };
     list->fillRow = [this](Component& row, int index) {
+        if (isTeams_)
+            return static_cast<TeamItem&>(row).Init(teams_[index],
+                                                    index == myRow_ ? myRank_ : index + 1);
         const bool isListed = index < std::ssize(shown_->data);
         const UserModel& me = RealtimeDBController::Player().user;
         static_cast<PlayerItem&>(row).Init(isListed ? shown_->data[index] : me,
@@ -30,12 +41,19 @@ void LeaderBoardDialog::OnStart() {
     for (auto& [header, isLocal] :
          {std::pair{ButtonPlayerGlobal, false}, {ButtonPlayerLocal, true}})
         Listen(header->changed, [this, isLocal = isLocal](bool on) {
-            if (on) ShowList(isLocal);
+            if (!on) return;
+            isLocal_ = isLocal;
+            list->ScrollToTop();
+            InitData();
         });
-    groupTeams->fillRow = [this](Component& row, int index) {
-        static_cast<TeamItem&>(row).Init(teams_[index], index + 1);
-    };
-    Listen(ButtonTeams->changed, [this](bool) { ShowList(isLocal_); });
+    for (auto& [page, isTeams] : {std::pair{ButtonPlayers, false}, {ButtonTeams, true}})
+        Listen(page->changed, [this, isTeams = isTeams](bool on) {
+            if (!on) return;
+            isTeams_ = isTeams;
+            list->SetCount(0);
+            list->ScrollToTop();
+            InitData();
+        });
     isOnline_ = !RealtimeDBController::IsOnline();
     CheckInternetConnection();
     CallEvery("CheckInternetConnection", kBetweenLooks, kBetweenLooks,
@@ -45,57 +63,87 @@ void LeaderBoardDialog::OnStart() {
 void LeaderBoardDialog::OnFrame() {
     Dialog::OnFrame();
     if (isLoading_) LoadingOverlay->rotation -= kSpin * Clock::Delta();
-    if (!shown_ || isLoading_ || !isOnline_) return;
-    const float place = list->PlaceOf(myRow_);
-    playerItemTop->SetActive(place < 0);
-    playerItemBot->SetActive(place + playerItemBot->Size().y > list->Size().y);
+    ShowPins();
+}
+
+void LeaderBoardDialog::ShowPins() {
+    const bool hasOwn = shown_ && !isLoading_ && isOnline_ && myRow_ >= 0;
+    const float place = hasOwn ? list->PlaceOf(myRow_) : 0;
+    const bool isAbove = hasOwn && place < 0;
+    const bool isBelow = hasOwn && place + playerItemBot->Size().y > list->Size().y;
+    playerItemTop->SetActive(isAbove && !isTeams_);
+    playerItemBot->SetActive(isBelow && !isTeams_);
+    teamItemTop->SetActive(isAbove && isTeams_);
+    teamItemBot->SetActive(isBelow && isTeams_);
+}
+
+// Again, when a team's page above has closed: the player may have joined it.
+void LeaderBoardDialog::Show(bool hasAnim) {
+    Dialog::Show(hasAnim);
+    if (isTeams_ && isOnline_) InitData();
+}
+
+void LeaderBoardDialog::Close() {
+    if (HomeController::instance) HomeController::instance->InitBadgeTeam();
+    Dialog::Close();
 }
 
 void LeaderBoardDialog::CheckInternetConnection() {
     if (std::exchange(isOnline_, RealtimeDBController::IsOnline()) ==
         RealtimeDBController::IsOnline()) {
-        // It failed before.
-        if (isOnline_ && !ButtonTeams->On() && !models_[isLocal_]) InitDataPlayer(isLocal_);
+        if (isOnline_ && !models_[isLocal_]) InitDataPlayer(isLocal_);   // It failed before.
         return;
     }
     noInterNetObj->SetActive(!isOnline_);
-    for (const Ref<Component>& part : {kinds, headers})
-        part->SetActive(isOnline_);
-    ShowList(isLocal_);
+    pages->SetActive(isOnline_);
+    headers->SetActive(isOnline_);
+    groupPlayers->SetActive(isOnline_);
+    if (isOnline_) InitData();
 }
 
-void LeaderBoardDialog::ShowList(bool isLocal) {
-    const bool isTeams = ButtonTeams->On();
-    groupPlayers->SetActive(isOnline_ && !isTeams);
-    groupTeams->SetActive(isOnline_ && isTeams);
-    if (isOnline_) isTeams ? InitDataTeam(isLocal) : InitDataPlayer(isLocal);
+void LeaderBoardDialog::InitData() {
+    isTeams_ ? InitDataTeams(isLocal_) : InitDataPlayer(isLocal_);
 }
 
-void LeaderBoardDialog::InitDataTeam(bool isLocal) {
-    isLocal_ = isLocal;
+void LeaderBoardDialog::InitDataTeams(bool isLocal) {
     if (isLoading_) return;
     ShowLoading(true);
-    const auto answered = [this](std::vector<TeamModel> teams) {
+    const auto answered = [this, isLocal](std::vector<TeamModel> teams) {
         ShowLoading(false);
+        if (!isTeams_ || isLocal != isLocal_) return InitData();   // Another list is wanted by now.
         teams_ = std::move(teams);
-        groupTeams->SetCount(static_cast<int>(teams_.size()));
-        groupTeams->ScrollToTop();
+        ShowTeamLeaderboard();
     };
     TeamClient::Own().GetAllTeamTop(isLocal, kMaxChildInView, IfAlive(answered));
 }
 
+void LeaderBoardDialog::ShowTeamLeaderboard() {
+    const auto& own = TeamClient::Own().Team();
+    const size_t listed = teams_.size();
+    myRow_ = -1;
+    if (own) {
+        const auto mine = std::ranges::find(teams_, own->id, &TeamModel::id);
+        myRow_ = static_cast<int>(mine - teams_.begin());
+        const bool isListed = mine != teams_.end();
+        const int lowest = teams_.empty() ? 0 : teams_.back().score;
+        myRank_ = isListed ? myRow_ + 1 : Estimate(lowest, listed, own->score);
+        if (!isListed) teams_.push_back(*own);
+        for (auto& pin : {teamItemTop, teamItemBot})
+            pin->Init(teams_[myRow_], myRank_);
+    }
+    list->SetCount(static_cast<int>(teams_.size()));
+}
+
 void LeaderBoardDialog::InitDataPlayer(bool isLocal) {
-    isLocal_ = isLocal;
     if (models_[isLocal]) return ShowPlayerLeaderboard(*models_[isLocal]);
     if (isLoading_) return;
     ShowLoading(true);
     const auto answered = [this, isLocal](const LeaderboardModel& players) {
         ShowLoading(false);
         // A list that couldn't be read is asked for again.
-        if (players.error.empty()) {
-            models_[isLocal] = players;
-            ShowPlayerLeaderboard(*models_[isLocal]);
-        }
+        if (players.error.empty()) models_[isLocal] = players;
+        const bool isStillAsked = !isTeams_ && isLocal == isLocal_;
+        if (players.error.empty() || !isStillAsked) InitData();
     };
     RealtimeDBController::GetPLayerLeaderboard(isLocal, kMaxChildInView, IfAlive(answered));
 }
@@ -114,11 +162,11 @@ void LeaderBoardDialog::ShowPlayerLeaderboard(const LeaderboardModel& players) {
 
 int LeaderBoardDialog::EstimatedRank(const LeaderboardModel& players, int score) {
     const int lowest = players.data.empty() ? 0 : players.data.back().score;
-    return std::max(lowest - score + kMaxChildInView, static_cast<int>(players.data.size()) + 1);
+    return Estimate(lowest, players.data.size(), score);
 }
 
 void LeaderBoardDialog::ShowLoading(bool isLoading) {
     isLoading_ = isLoading;
     LoadingOverlay->SetActive(isLoading);
-    headers->interactable = kinds->interactable = !isLoading;
+    pages->interactable = headers->interactable = !isLoading;
 }
