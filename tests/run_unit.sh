@@ -18,15 +18,16 @@ done
 wait
 # What a test wrote counts only when it failed, or when the program ended within it.
 awk '
-    /^\[ RUN / { said = "" }
-    { said = said $0 "\n" }
-    /^\[       OK / { said = "" }
-    /^\[  FAILED  \] .* ms\)$/ { printf "%s", said; said = "" }
+    function show(  i) { for (i = 0; i < said; i++) print lines[i] }
+    /^\[ RUN / { said = 0 }
+    { lines[said++] = $0 }
+    /^\[       OK / { said = 0 }
+    /^\[  FAILED  \] .* ms\)$/ { show(); said = 0 }
     /^\[  PASSED  \]/ { passed += $4; ended = 1 }
     /^The program ended with status/ {
-        if (!ended) printf "%s", said
+        if (!ended) show()
         if (!ended || $NF != "0.") failed = 1
-        said = ended = ""
+        said = ended = 0
     }
     END { if (failed) exit 1; print passed > result }
 ' result="$result" "$folder"/*
