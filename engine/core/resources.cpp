@@ -63,7 +63,7 @@ std::vector<Resources::Row> Resources::Table(std::string_view path, size_t colum
     const auto cut = [](std::string_view& from, char separator) {
         const size_t end = std::min(from.find(separator), from.size());
         const std::string_view part = from.substr(0, end);
-        from.remove_prefix(std::min(end + 1, from.size()));
+        from = end < from.size() ? from.substr(end + 1) : std::string_view();
         return part;
     };
     cut(rest, '\n');

@@ -59,7 +59,7 @@ Place PlaceOf(const Grant& grant) {
 
 void EarnVirtualCurrency(const Grant& grant, const Place& place) {
     std::string source = NameOf(grant.from);
-    if (!grant.extension.empty()) source += ":" + Letters::Lower(grant.extension);
+    if (!grant.extension.empty()) source += Join(':', Letters::Lower(grant.extension));
     SendEvent("earn_virtual_currency", {{"virtual_currency_name", NameOf(grant.kind)},
                                         {"value", grant.amount},
                                         {"balance", Owned(grant.kind)},

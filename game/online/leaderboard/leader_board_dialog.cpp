@@ -35,8 +35,9 @@ void LeaderBoardDialog::OnStart() {
                                                     index == myRow_ ? myRank_ : index + 1);
         const bool isListed = index < std::ssize(shown_->data);
         const UserModel& me = RealtimeDBController::Player().user;
-        static_cast<PlayerItem&>(row).Init(isListed ? shown_->data[index] : me,
-                                           isListed ? index + 1 : EstimatedRank(*shown_, me.score));
+        const UserModel& user = isListed ? shown_->data[index] : me;
+        static_cast<PlayerItem&>(row).Init(
+            user, isListed ? index + 1 : EstimatedRank(*shown_, me.score), TeamOf(user));
     };
     for (auto& [header, isLocal] :
          {std::pair{ButtonPlayerGlobal, false}, {ButtonPlayerLocal, true}})
@@ -157,7 +158,23 @@ void LeaderBoardDialog::ShowPlayerLeaderboard(const LeaderboardModel& players) {
     list->SetCount(static_cast<int>(players.data.size()) + !isListed);
     list->ScrollToTop();
     for (auto& pin : {playerItemTop, playerItemBot})
-        pin->Init(isListed ? *mine : me, isListed ? myRow_ + 1 : EstimatedRank(players, me.score));
+        pin->Init(isListed ? *mine : me, isListed ? myRow_ + 1 : EstimatedRank(players, me.score),
+                  TeamOf(me));
+    if (teamNames_.empty()) ReadTeamNames();
+}
+
+void LeaderBoardDialog::ReadTeamNames() {
+    const auto answered = [this](const std::vector<TeamModel>& teams) {
+        for (const TeamModel& team : teams)
+            teamNames_[team.id] = team.name;
+        if (!isTeams_ && !teamNames_.empty()) ShowPlayerLeaderboard(*shown_);
+    };
+    TeamClient::Own().GetAllTeamTop(false, kMaxChildInView, IfAlive(answered));
+}
+
+std::string LeaderBoardDialog::TeamOf(const UserModel& user) const {
+    const auto name = teamNames_.find(user.teamId);
+    return name == teamNames_.end() ? "" : name->second;
 }
 
 int LeaderBoardDialog::EstimatedRank(const LeaderboardModel& players, int score) {

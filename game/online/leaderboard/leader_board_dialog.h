@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <optional>
 
 #include "game/online/realtime_db_controller.h"
@@ -44,6 +45,8 @@ private:
     void InitData();
     void InitDataPlayer(bool isLocal);
     void InitDataTeams(bool isLocal);
+    void ReadTeamNames();
+    std::string TeamOf(const UserModel& user) const;
     void ShowPlayerLeaderboard(const LeaderboardModel& players);
     void ShowTeamLeaderboard();
     void ShowPins();
@@ -52,8 +55,9 @@ private:
 
     std::array<std::optional<LeaderboardModel>, 2> models_;   // Global and local, once read.
     const LeaderboardModel* shown_ = nullptr;
-    std::vector<TeamModel> teams_;   // And the own one, if it isn't among them.
-    int myRow_ = 0;                  // -1: none.
+    std::map<std::string, std::string> teamNames_;   // By id; once they are known.
+    std::vector<TeamModel> teams_;                   // And the own one, if it isn't among them.
+    int myRow_ = 0;                                  // -1: none.
     int myRank_ = 0;
     bool isTeams_ = false;
     bool isLocal_ = false;

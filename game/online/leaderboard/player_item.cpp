@@ -10,13 +10,14 @@
 #include "game/state/currency_controller.h"
 
 SCENE_CLASS(PlayerItem, Component, imageBGRender, textRank, imageIconRank, avatar, playerName,
-            levelPlayer)
+            teamName, levelPlayer)
 
 namespace {
 
 constexpr int kMedals = 3;
 constexpr float kBesideScore = 34;   // Its distance from the edge, and what keeps the name off it.
 constexpr float kNameBegins = 130;
+constexpr float kNameAlone = 2, kNameAboveTeam = 18;
 constexpr Color kInk = Color::Hex(0x3B3A4A);
 constexpr Color kOwn = Color::Hex(0x2B5492);
 
@@ -28,7 +29,7 @@ std::string WithOneDigit(int number, int unit, char letter) {
 
 }   // namespace
 
-void PlayerItem::Init(const UserModel& user, int rank) {
+void PlayerItem::Init(const UserModel& user, int rank, const std::string& team) {
     const bool isMine = user.id == RealtimeDBController::Player().user.id;
     const bool hasMedal = rank <= kMedals;
     textRank->SetActive(!hasMedal);
@@ -40,6 +41,8 @@ void PlayerItem::Init(const UserModel& user, int rank) {
     levelPlayer->SetText(Join(user.score));
     playerName->size.x = Size().x - kNameBegins - kBesideScore - levelPlayer->PreferredWidth();
     playerName->SetText(user.name);
+    playerName->position.y = team.empty() ? kNameAlone : kNameAboveTeam;
+    teamName->SetText(team);
     for (auto& label : {textRank, playerName, levelPlayer})
         label->color = isMine ? kOwn : kInk;
 }

@@ -14,10 +14,11 @@ public:
     Ref<Picture> imageIconRank;
     Ref<Picture> avatar;
     Ref<Label> playerName;
+    Ref<Label> teamName;
     Ref<Label> levelPlayer;   // The score.
 
     // `rank` counts from 1.
-    void Init(const UserModel& user, int rank);
+    void Init(const UserModel& user, int rank, const std::string& team = "");
 
     // How ranks are written: "7", "1.2K", "12K", "2.5M".
     static std::string FormatNumber(int number);

@@ -11,12 +11,14 @@
 #include "engine/ui/text_field.h"
 #include "game/locale/data_multi_language.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/state/prefs_online.h"
 #include "game/teams/badge_item.h"
 #include "game/teams/dialogs/team_info_dialog.h"
 #include "game/teams/rows/team_logwork_item.h"
 #include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
 #include "game/teams/teams_dialog.h"
+#include "game/ui/guides/guide_veil.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(TeamChatTab, Component, hasMainButton, badgeItemMyTeam, textNameMyTeam,
@@ -27,6 +29,7 @@ namespace {
 
 constexpr int kMostNotices = 21, kMostWords = 51;
 constexpr float kAtEnd = 60;
+constexpr float kClear = 170;
 constexpr float kLooksAgain = 5;   // Seconds: hints fill, and lines grow old.
 
 }   // namespace
@@ -49,6 +52,7 @@ void TeamChatTab::OnStart() {
 }
 
 void TeamChatTab::Enter() {
+    if (guide_ && guide_->IsOpen()) return;   // It has lifted a row.
     TeamClient& me = TeamClient::Own();
     ShowHeader();
     if (!following_)
@@ -111,6 +115,26 @@ void TeamChatTab::ShowLog() {
     std::ranges::reverse(shown_);
     log->SetCount(static_cast<int>(shown_.size()));
     log->SetScrollPosition({0, stands ? place : 0});
+    if (!Prefs::IsShowShowHelpRequestHint) GuideHelp();
+}
+
+void TeamChatTab::GuideHelp() {
+    const std::string me = TeamClient::Own().User().id;
+    const auto asks = std::ranges::find_if(shown_.rbegin(), shown_.rend(), [&](int i) {
+        return entries_[i].typeLog == TypeTeamLogWork::REQUEST_HINT && entries_[i].ownerId != me;
+    });
+    if (asks == shown_.rend() || !Host().IsIdle()) return;
+    const int row = static_cast<int>(shown_.rend() - asks) - 1;
+    log->JumpTo(row);
+    auto* request = static_cast<TeamLogworkItem*>(log->RowAt(row));
+    if (!request) return;
+    Prefs::IsShowShowHelpRequestHint = true;
+    guide_ = Host().Spawn<GuideVeil>("guide_veil");
+    guide_->AskFor(*request->btnHelp, Text::Key("team_guide_help"));
+    // What it says stands clear of the button.
+    const float place = guide_->FromWorld(request->btnHelp->WorldPosition()).y;
+    guide_->message->position.y = place + (place > 0 ? -kClear : kClear);
+    guide_->Listen(guide_->touchedBeside, [guide = guide_] { guide->Close(); });
 }
 
 void TeamChatTab::Add(const TeamLogworkModel& entry) {

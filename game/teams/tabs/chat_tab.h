@@ -8,6 +8,7 @@
 #include "platform/hosted_db.h"
 
 class BadgeItem;
+class GuideVeil;
 class Plate;
 
 // The team's log: who came and left, what was said, and who needs a hint. Lines stand in it as soon
@@ -37,10 +38,12 @@ private:
     void Add(const TeamLogworkModel& entry);
     void ReadUnknown();
     void ShowWait();
+    void GuideHelp();   // Once: what the button of a hint request is for.
 
     std::vector<TeamLogworkModel> entries_;   // Oldest first,
     std::vector<int> shown_;                  // and which of them are seen.
     std::map<std::string, UserModel> users_;
     platform::HostedDb::Subscription following_;
     bool isSending_ = false;
+    Ref<GuideVeil> guide_;
 };
