@@ -80,7 +80,7 @@ void DailyChallengeDialog::Prepare() {
         pictures.emplace_back(picture);
     for (int step = 1; step <= 4; ++step)
         for (const char* state : {"", "_open"})
-            pictures.push_back(Join("ui/month_gift_", step, state));
+            pictures.push_back(Join("ui/month_gift_", std::to_string(step), state));
     Texture::Prepare(pictures);
 }
 

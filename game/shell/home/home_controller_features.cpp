@@ -8,6 +8,7 @@
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_dialog.h"
+#include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
@@ -67,6 +68,7 @@ void HomeController::FollowChanges() {
         InitTextBuyLanguage();
         UpdateButtonDaily();
     });
+    Listen(CollectEventManager::onDayBegan, [this] { UpdateButtonDaily(); });   // At midnight.
     Listen(SpecialEvent::onChanged, [this] { CheckShowSliderSpecialEvent(true); });
     Listen(InternetConnectionManager::OnInternetConnectionChanged,
            [this](bool) { ShowConnection(); });
@@ -196,8 +198,9 @@ void HomeController::UpdateHintRequestNoti() {
 }
 
 void HomeController::ShowTeamNews() {
-    btnTeam->ShowNews(!numberJoin_.empty() || RealtimeDBController::isShowHintRequestNoti,
-                      numberJoin_);
+    const bool hasHint =
+        RealtimeDBController::HasTeam() && RealtimeDBController::isShowHintRequestNoti;
+    btnTeam->ShowNews(!numberJoin_.empty() || hasHint, numberJoin_);
 }
 
 void HomeController::CheckShowBtnMyProfile() {
