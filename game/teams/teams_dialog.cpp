@@ -1,6 +1,8 @@
 #include "game/teams/teams_dialog.h"
 
 #include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
+#include "engine/input/keyboard.h"
 #include "engine/ui/toggle.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -18,6 +20,7 @@ namespace {
 
 constexpr float kHeight = 924, kAt = -5;
 constexpr float kHeightAboveButton = 800, kAtAboveButton = 57;
+constexpr float kAboveKeyboard = 16;
 
 }   // namespace
 
@@ -53,13 +56,30 @@ void TeamsDialog::Open(Tab tab) {
         buttons[i]->SetOn(i == tab);
         tabs[i]->SetActive(i == tab && isOnline_);
     }
-    const bool isShort = tabs[tab]->hasMainButton;
-    panel->size.y = isShort ? kHeightAboveButton : kHeight;
-    panel->position.y = isShort ? kAtAboveButton : kAt;
+    FitPanel();
     if (!isOnline_) return;
     if (isNew) LoadingOverlay->Show();
     isNew ? tabs[tab]->Enter() : tabs[tab]->Return();
     if (hasTeam) AskForProfile();
+}
+
+void TeamsDialog::OnFrame() {
+    Dialog::OnFrame();
+    const float height = Keyboard::Visible() ? Keyboard::Height() : 0;
+    if (std::exchange(keyboard_, height) != height) FitPanel();
+}
+
+// It ends above the main button, or above the device's keyboard: what is typed stays in sight.
+void TeamsDialog::FitPanel() {
+    const bool isShort = tabs[tab_]->hasMainButton;
+    const float height = isShort ? kHeightAboveButton : kHeight;
+    const float upper = (isShort ? kAtAboveButton : kAt) + height / 2;
+    float lower = upper - height;
+    if (keyboard_ > 0)
+        lower = std::max(
+            lower, Screen::FromPixels({0, Screen::Pixels().y - keyboard_}).y + kAboveKeyboard);
+    panel->size.y = upper - lower;
+    panel->position.y = (upper + lower) / 2;
 }
 
 // Who first belongs to a team is asked once what others shall see.

@@ -21,6 +21,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnFrame() override;
     void Show(bool hasAnim) override;
     void Close() override;
 
@@ -29,9 +30,11 @@ public:
 
 private:
     void CheckInternetConnection();
+    void FitPanel();
     void AskForProfile();
 
     Tab tab_ = Join;
+    float keyboard_ = 0;   // Its height in pixels, while it is open.
     bool isOnline_ = true;
     bool isStarted_ = false;
 };
