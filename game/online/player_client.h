@@ -44,6 +44,8 @@ public:
 
     Signal<const UserModel&> onChangeUserProfile;
 
+    std::weak_ptr<bool> Alive() const { return alive_; }   // For answers that come late.
+
 private:
     void Write(int triesLeft, Done done);
     template <class Answer>

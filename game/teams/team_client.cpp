@@ -60,6 +60,14 @@ void Ignore(bool) {}
 
 }   // namespace
 
+// Answers may come when the player's client has gone.
+template <class Reply>
+auto TeamClient::Live(Reply answer) const {
+    return [alive = player_.Alive(), answer = std::move(answer)](const auto& result) {
+        if (alive.lock()) answer(result);
+    };
+}
+
 TeamClient& TeamClient::Own() {
     static std::unique_ptr<TeamClient> own;
     PlayerClient& player = RealtimeDBController::Player();
@@ -68,9 +76,9 @@ TeamClient& TeamClient::Own() {
 }
 
 void TeamClient::List(const DbPath& path, const platform::DbQuery& query, Answer<Teams> done) {
-    player_.Db().List(path, query, [done](const DbAnswer<std::vector<DbChild>>& answer) {
-        done(Records<TeamModel>(answer));
-    });
+    player_.Db().List(path, query, Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
+                          done(Records<TeamModel>(answer));
+                      }));
 }
 
 void TeamClient::GetTeamToJoin(int limit, Answer<Teams> done) {
@@ -125,13 +133,13 @@ void TeamClient::ChangeTeam(const std::string& id, Change change,
             if (!value.Read(team) || !change(team)) return std::nullopt;
             return team;
         },
-        [this, id, done](const DbAnswer<Json>& answer) {
+        Live([this, id, done](const DbAnswer<Json>& answer) {
             if (!answer.Ok()) kLog.Warn("a team can't be changed: ", answer.message);
             TeamModel team;
             const bool exists = answer.value.Read(team);
             if (answer.Ok() && exists && id == player_.user.teamId) player_.team = team;
             done(answer.Ok(), exists ? std::optional(team) : std::nullopt);
-        });
+        }));
 }
 
 void TeamClient::Belong(const std::string& team, Done done) {
@@ -186,23 +194,25 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
     team.userIdRequestJoin.clear();
     team.score = player_.user.level;
     team.dateTimeCreated = Clock::UtcNow().ticks;
-    player_.Db().Put({"teams", team.id}, team, [this, team, done](const DbAnswer<Json>& answer) {
-        if (!answer.Ok()) {
-            kLog.Warn("the team can't be founded: ", answer.message);
-            return done(std::nullopt);
-        }
-        Belong(team.id, [this, team, done](bool ok) {
-            if (!ok) {
-                player_.Db().Put({"teams", team.id}, {}, [](const auto&) {});
-                return done(std::nullopt);
-            }
-            player_.team = team;
-            Withdraw(team.id);
-            Write(TypeTeamLogWork::JOIN_TEAM, player_.user.id, "", Ignore);
-            FirebaseAnalyticsController::TeamCreated(team.id, team.joinType, team.requiredLevel);
-            done(team);
-        });
-    });
+    player_.Db().Put({"teams", team.id}, team,
+                     Live([this, team, done](const DbAnswer<Json>& answer) {
+                         if (!answer.Ok()) {
+                             kLog.Warn("the team can't be founded: ", answer.message);
+                             return done(std::nullopt);
+                         }
+                         Belong(team.id, [this, team, done](bool ok) {
+                             if (!ok) {
+                                 player_.Db().Put({"teams", team.id}, {}, [](const auto&) {});
+                                 return done(std::nullopt);
+                             }
+                             player_.team = team;
+                             Withdraw(team.id);
+                             Write(TypeTeamLogWork::JOIN_TEAM, player_.user.id, "", Ignore);
+                             FirebaseAnalyticsController::TeamCreated(team.id, team.joinType,
+                                                                      team.requiredLevel);
+                             done(team);
+                         });
+                     }));
 }
 
 void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
@@ -267,23 +277,24 @@ void TeamClient::FetchTeamPending(Answer<TeamRequestModel> done) {
         });
     };
     for (const auto& request : requests)
-        player_.Db().Get(
-            {"teams", request.id}, [this, request, reading, decide](const DbAnswer<Json>& answer) {
-                TeamModel team;
-                const bool exists = answer.value.Read(team);
-                const std::string& id = player_.user.id;
-                if (exists && team.ExistUser(id)) {
-                    reading->found.acceptJoins.push_back(team);
-                } else if (exists && team.IsPendingAccept(id)) {
-                    reading->found.pendings.push_back(team);
-                } else if (answer.Ok()) {
-                    if (exists)
-                        FirebaseAnalyticsController::JoinFail(
-                            team.id, team.joinType, team.requiredLevel, request.DaysWaited());
-                    TeamRequests::RemoveTeamIdRequestJoins(request.id);
-                }
-                if (--reading->left == 0) decide();
-            });
+        player_.Db().Get({"teams", request.id},
+                         Live([this, request, reading, decide](const DbAnswer<Json>& answer) {
+                             TeamModel team;
+                             const bool exists = answer.value.Read(team);
+                             const std::string& id = player_.user.id;
+                             if (exists && team.ExistUser(id)) {
+                                 reading->found.acceptJoins.push_back(team);
+                             } else if (exists && team.IsPendingAccept(id)) {
+                                 reading->found.pendings.push_back(team);
+                             } else if (answer.Ok()) {
+                                 if (exists)
+                                     FirebaseAnalyticsController::JoinFail(team.id, team.joinType,
+                                                                           team.requiredLevel,
+                                                                           request.DaysWaited());
+                                 TeamRequests::RemoveTeamIdRequestJoins(request.id);
+                             }
+                             if (--reading->left == 0) decide();
+                         }));
 }
 
 void TeamClient::CancelJoinPendingTeam(const std::string& id, Done done) {
@@ -298,18 +309,19 @@ void TeamClient::CancelJoinPendingTeam(const std::string& id, Done done) {
 
 void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
     if (!HasTeam()) return done(std::nullopt);
-    player_.Db().Get({"teams", player_.user.teamId}, [this, done](const DbAnswer<Json>& answer) {
-        if (!answer.Ok()) return done(player_.team);
-        TeamModel team;
-        if (answer.value.Read(team) && team.ExistUser(player_.user.id)) {
-            player_.team = team;
-            return done(team);
-        }
-        Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
-            if (ok) player_.team.reset();
-            done(std::nullopt);
-        });
-    });
+    player_.Db().Get({"teams", player_.user.teamId},
+                     Live([this, done](const DbAnswer<Json>& answer) {
+                         if (!answer.Ok()) return done(player_.team);
+                         TeamModel team;
+                         if (answer.value.Read(team) && team.ExistUser(player_.user.id)) {
+                             player_.team = team;
+                             return done(team);
+                         }
+                         Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
+                             if (ok) player_.team.reset();
+                             done(std::nullopt);
+                         });
+                     }));
 }
 
 void TeamClient::LeaveTeam(Done done) {
@@ -329,16 +341,17 @@ void TeamClient::Leave(const TeamModel& left, Done done) {
     };
     const std::string& id = player_.user.id;
     if (left.userIds == std::vector{id}) {
-        player_.Db().Put({"teams", left.id}, {}, [this, left, leave](const DbAnswer<Json>& answer) {
-            if (answer.Ok()) {
-                const int days = static_cast<int>((Clock::UtcNow().ticks - left.dateTimeCreated) /
-                                                  DateTime::kTicksPerDay);
-                FirebaseAnalyticsController::RemoveTeam(left.id, left.joinType, left.requiredLevel,
-                                                        days);
-                player_.Db().Put(LogOf(left.id), {}, [](const auto&) {});
-            }
-            leave(answer.Ok());
-        });
+        player_.Db().Put(
+            {"teams", left.id}, {}, Live([this, left, leave](const DbAnswer<Json>& answer) {
+                if (answer.Ok()) {
+                    const int days = static_cast<int>(
+                        (Clock::UtcNow().ticks - left.dateTimeCreated) / DateTime::kTicksPerDay);
+                    FirebaseAnalyticsController::RemoveTeam(left.id, left.joinType,
+                                                            left.requiredLevel, days);
+                    player_.Db().Put(LogOf(left.id), {}, [](const auto&) {});
+                }
+                leave(answer.Ok());
+            }));
         return;
     }
     const auto remove = [this, left, leave, id] {
@@ -443,9 +456,9 @@ void TeamClient::GetTeamLogWork(Answer<std::optional<Log>> done) {
     if (!HasTeam()) return done(std::nullopt);
     player_.Db().List(
         LogOf(player_.user.teamId), {.last = kEntries},
-        [done](const DbAnswer<std::vector<DbChild>>& answer) {
+        Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
             done(answer.Ok() ? std::optional(Records<TeamLogworkModel>(answer)) : std::nullopt);
-        });
+        }));
 }
 
 platform::HostedDb::Subscription TeamClient::Follow(Answer<TeamLogworkModel> entry) {
@@ -467,10 +480,11 @@ void TeamClient::Write(TypeTeamLogWork kind, const std::string& player, const st
                            .dateCreate = now.Text("MM/dd/yyyy HH:mm:ss"),
                            .message = text};
     if (kind == TypeTeamLogWork::REQUEST_HINT) entry.requestHint.numMember = kHelpsForAHint;
-    player_.Db().Put(LogOf(entry.teamId) / entry.id, entry, [done](const DbAnswer<Json>& answer) {
-        if (!answer.Ok()) kLog.Warn("the log can't be written: ", answer.message);
-        done(answer.Ok());
-    });
+    player_.Db().Put(LogOf(entry.teamId) / entry.id, entry,
+                     Live([done](const DbAnswer<Json>& answer) {
+                         if (!answer.Ok()) kLog.Warn("the log can't be written: ", answer.message);
+                         done(answer.Ok());
+                     }));
 }
 
 void TeamClient::ChatTeam(const std::string& text, Done done) {
@@ -505,11 +519,11 @@ void TeamClient::ChangeEntry(const std::string& id, std::function<bool(TeamLogwo
             *changed = value.Read(entry) && change(entry);
             return *changed ? std::optional<Json>(entry) : std::nullopt;
         },
-        [changed, done](const DbAnswer<Json>& answer) {
+        Live([changed, done](const DbAnswer<Json>& answer) {
             TeamLogworkModel entry;
             const bool isDone = answer.Ok() && *changed && answer.value.Read(entry);
             done(isDone ? Entry(entry) : std::nullopt);
-        });
+        }));
 }
 
 void TeamClient::HelpHint(const std::string& id, Answer<Entry> done) {
@@ -535,8 +549,8 @@ void TeamClient::GetNumHelp(const std::string& team, Answer<int> done) {
     constexpr auto kRequest = static_cast<int>(TypeTeamLogWork::REQUEST_HINT);
     player_.Db().List(
         LogOf(team), {.orderBy = "typeLog", .equals = kRequest},
-        [done](const DbAnswer<std::vector<DbChild>>& answer) {
+        Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
             const Log log = Records<TeamLogworkModel>(answer);
             done(static_cast<int>(std::ranges::count_if(log, &TeamLogworkModel::IsDoneHelpHint)));
-        });
+        }));
 }

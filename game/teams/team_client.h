@@ -84,5 +84,8 @@ private:
     void Withdraw(const std::string& but);
     void Leave(const TeamModel& left, Done done);
 
+    template <class Reply>
+    auto Live(Reply answer) const;
+
     PlayerClient& player_;
 };
