@@ -94,6 +94,7 @@ struct Texture::Raster {
     Raster() = default;
     explicit Raster(const Image& image)
         : width(image.width), height(image.height), pixels(image.pixels.size() / 4) {
+        if (pixels.empty()) return;
         std::memcpy(pixels.data(), image.pixels.data(), image.pixels.size());
         auto* p = reinterpret_cast<uint8_t*>(pixels.data());
         for (size_t i = 0; i < pixels.size(); ++i, p += 4) {

@@ -59,7 +59,7 @@ void PiggyBankDialog::OnStart() {
 
 void PiggyBankDialog::OnDestroy() {
     ConfigController::instance.isShowIntroPiggyBank = false;
-    DialogControllerNew::instance->EndPiggyBankInTime();
+    if (auto& session = DialogControllerNew::instance) session->EndPiggyBankInTime();
     SaleIAPDialog::OnDestroy();
 }
 
