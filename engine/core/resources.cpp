@@ -61,7 +61,7 @@ std::vector<Resources::Row> Resources::Table(std::string_view path, size_t colum
     std::string_view rest = text;
     // Takes what stands before the next `separator` off the front.
     const auto cut = [](std::string_view& from, char separator) {
-        const size_t end = std::min(from.find(separator), from.size());
+        const size_t end = std::ranges::find(from, separator) - from.begin();
         const std::string_view part = from.substr(0, end);
         from = end < from.size() ? from.substr(end + 1) : std::string_view();
         return part;

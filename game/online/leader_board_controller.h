@@ -22,6 +22,4 @@ public:
     static void AddAvatarCollected(int avatar);
     static bool IsWeekdayEventNew(int avatar);
     static void RemoveWeekdayEventNotify(int avatar);
-
-    static void GetListNameUser() {}
 };

@@ -80,7 +80,6 @@ void ProfileSettingDialog::Changed(bool isStored) {
     } else {
         if (!Prefs::IsShowProfileSettingOnFirstTeamDaily) {
             Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
-            LeaderBoardController::GetListNameUser();
             NotifyController::Show(Text::Key("toast_change_profile_success"), kToast);
         }
         if (HomeController::instance) HomeController::instance->CheckShowBtnMyProfile();

@@ -177,7 +177,6 @@ void HomeController::CheckShowIconNumberUserPending() {
     show("");
     Database::FetchTeamPending(IfAlive([show](const TeamRequestModel& requests) {
         if (requests.acceptJoins.empty()) return;
-        LeaderBoardController::GetListNameUser();
         kTeamLog.Info("Has Accepts Join!");
         show("1");
     }));
