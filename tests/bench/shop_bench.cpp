@@ -1,8 +1,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/scenes.h"
-#include "engine/program.h"
-#include "engine/store/files.h"
 #include "engine/ui/scroll_view.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/shop_dialog.h"
@@ -12,26 +10,15 @@
 #include "game/state/cutils.h"
 #include "game/state/cutils_offers.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/bench_game.h"
 
 namespace {
 
 // With all sales running. What it costs to draw isn't in it.
 Benchmark shop{
     "shop", [] {
-        const auto data = std::filesystem::temp_directory_path() / "trelvan-shop-bench";
-        Files::Delete(data);
-        Program program({.data = data,
-                         .window = false,
-                         .now = DateTime::Of(2026, 11, 27, 10),   // A Black Friday.
-                         .seed = 1});
-        const auto frame = [&] {
-            program.Frame(1.0 / 60);
-            program.EndFrame();
-        };
-        const auto wait = [&](int frames) {
-            for (int i = 0; i < frames; ++i)
-                frame();
-        };
+        BenchGame game(DateTime::Of(2026, 11, 27, 10));
+        const auto frame = [&] { game.Frame(); };
         ConfigController::SetLevelMaxReached(300);
         UserDetectController::payingPredict = UserDetectController::BUY_CONSUME;
         const std::string end = CUtils::ConvertDateTimeToString(Clock::Now().AddHours(5));
@@ -40,31 +27,30 @@ Benchmark shop{
         CUtils::SetTimeEndBigestSale(end);
         CUtils::SetShowIntroBee();
         Scenes::Load(Const::INDEX_SCENE_HOME);
-        wait(120);
+        game.Wait(120);
 
         for (const DialogType type :
              {DialogType::Shop, DialogType::SaleBigest, DialogType::piggyBankDialog,
               DialogType::VipDialog, DialogType::BlackFridaySaleDialog}) {
             const auto open = [&] {
                 DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
-                wait(2);
+                game.Wait(2);
             };
             double longest = 0;
             for (int i = 0; i < 5; ++i) {
                 longest = std::max(longest, Benchmark::Milliseconds(open, 1, 1));
                 DialogController::instance->CloseCurrentDialog();
-                wait(60);
+                game.Wait(60);
             }
             Benchmark::Print(Join("opening ", EnumName(type)), longest, "ms", 50);
         }
 
         DialogController::instance->ShowDialog(DialogType::Shop, DialogShow::REPLACE_CURRENT);
-        wait(60);
+        game.Wait(60);
         auto* shown = DialogController::instance->Current<ShopDialog>();
         shown->scrollRect->GlideTo({0, 0}, 2);
         Benchmark::Print("a frame while it scrolls", Benchmark::Milliseconds(frame, 1, 100), "ms",
                          1);
-        Files::Delete(data);
     }};
 
 }   // namespace

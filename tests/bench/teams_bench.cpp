@@ -1,7 +1,4 @@
-#include "engine/core/clock.h"
 #include "engine/core/scenes.h"
-#include "engine/program.h"
-#include "engine/store/files.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -9,43 +6,34 @@
 #include "game/state/prefs_online.h"
 #include "game/teams/team_client.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/bench_game.h"
 
 namespace {
 
 // A team that has said as much as is ever read. What it costs to draw isn't in it.
-Benchmark teams{
-    "teams", [] {
-        const auto data = std::filesystem::temp_directory_path() / "trelvan-teams-bench";
-        Files::Delete(data);
-        Program program({.data = data, .window = false, .seed = 1});
-        const auto frame = [&] {
-            program.Frame(1.0 / 60);
-            program.EndFrame();
-        };
-        const auto wait = [&](int frames) {
-            for (int i = 0; i < frames; ++i)
-                frame();
-        };
-        ConfigController::SetLevelMaxReached(80);
-        CUtils::SetIDLanguage(0);
-        Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
-        Prefs::IsShowShowHelpRequestHint = true;
-        wait(300);   // The loading scene opens the world.
-        Scenes::Load(Const::INDEX_SCENE_HOME);
-        wait(60);
-        TeamClient::Own().CreateTeam({.name = "Owls"}, [](const auto&) {});
-        wait(30);
-        for (int i = 0; i < 300; ++i) {
-            TeamClient::Own().ChatTeam("We water our words every day, and you?", [](bool) {});
-            wait(1);
-        }
-        DialogController::instance->ShowDialog(DialogType::TeamsDialog,
-                                               DialogShow::REPLACE_CURRENT);
-        double longest = 0;
-        for (int i = 0; i < 240; ++i)
-            longest = std::max(longest, Benchmark::Milliseconds(frame, 1, 1));
-        Benchmark::Print("the longest frame while 300 entries open", longest, "ms", 8);
-        Files::Delete(data);
-    }};
+Benchmark teams{"teams", [] {
+                    BenchGame game;
+                    const auto frame = [&] { game.Frame(); };
+                    ConfigController::SetLevelMaxReached(80);
+                    CUtils::SetIDLanguage(0);
+                    Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
+                    Prefs::IsShowShowHelpRequestHint = true;
+                    game.Wait(300);   // The loading scene opens the world.
+                    Scenes::Load(Const::INDEX_SCENE_HOME);
+                    game.Wait(60);
+                    TeamClient::Own().CreateTeam({.name = "Owls"}, [](const auto&) {});
+                    game.Wait(30);
+                    for (int i = 0; i < 300; ++i) {
+                        TeamClient::Own().ChatTeam("We water our words every day, and you?",
+                                                   [](bool) {});
+                        game.Wait(1);
+                    }
+                    DialogController::instance->ShowDialog(DialogType::TeamsDialog,
+                                                           DialogShow::REPLACE_CURRENT);
+                    double longest = 0;
+                    for (int i = 0; i < 240; ++i)
+                        longest = std::max(longest, Benchmark::Milliseconds(frame, 1, 1));
+                    Benchmark::Print("the longest frame while 300 entries open", longest, "ms", 8);
+                }};
 
 }   // namespace

@@ -1,57 +1,44 @@
-#include "engine/core/clock.h"
 #include "engine/core/scenes.h"
-#include "engine/program.h"
-#include "engine/store/files.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_play.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/bench_game.h"
 
 namespace {
 
 // On a Saturday, with a group on this machine. What it costs to draw isn't in it.
-Benchmark tournament{
-    "tournament", [] {
-        const auto data = std::filesystem::temp_directory_path() / "trelvan-tournament-bench";
-        Files::Delete(data);
-        Program program({.data = data, .window = false, .seed = 1});
-        Clock::SetVirtual(DateTime::Of(2026, 12, 26, 15));
-        const auto frame = [&] {
-            program.Frame(1.0 / 60);
-            program.EndFrame();
-        };
-        const auto wait = [&](int frames) {
-            for (int i = 0; i < frames; ++i)
-                frame();
-        };
-        ConfigController::SetLevelMaxReached(80);
-        CUtils::SetIDLanguage(0);
-        wait(300);   // The loading scene opens the world.
-        Scenes::Load(Const::INDEX_SCENE_HOME);
-        wait(120);
+Benchmark tournament{"tournament", [] {
+                         BenchGame game(DateTime::Of(2026, 12, 26, 15));
+                         const auto frame = [&] { game.Frame(); };
+                         ConfigController::SetLevelMaxReached(80);
+                         CUtils::SetIDLanguage(0);
+                         game.Wait(300);   // The loading scene opens the world.
+                         Scenes::Load(Const::INDEX_SCENE_HOME);
+                         game.Wait(120);
 
-        const auto find = [] { TournamentController::AddItem(1); };
-        Benchmark::Print("a caught butterfly", Benchmark::Milliseconds(find, 1, 40), "ms", 0.1);
-        wait(30);
+                         const auto find = [] { TournamentController::AddItem(1); };
+                         Benchmark::Print("a caught butterfly",
+                                          Benchmark::Milliseconds(find, 1, 40), "ms", 0.1);
+                         game.Wait(30);
 
-        double opening = 0, longest = 0;
-        for (int i = 0; i < 5; ++i) {
-            const auto open = [&] {
-                DialogController::instance->ShowDialog(DialogType::TournamentRankDialog,
-                                                       DialogShow::REPLACE_CURRENT);
-                wait(2);
-            };
-            opening = std::max(opening, Benchmark::Milliseconds(open, 1, 1));
-            for (int shown = 0; shown < 60; ++shown)
-                longest = std::max(longest, Benchmark::Milliseconds(frame, 1, 1));
-            DialogController::instance->CloseCurrentDialog();
-            wait(60);
-        }
-        Benchmark::Print("opening the ranking", opening, "ms", 100);
-        Benchmark::Print("the longest frame while it shows", longest, "ms", 8);
-        Files::Delete(data);
-    }};
+                         double opening = 0, longest = 0;
+                         for (int i = 0; i < 5; ++i) {
+                             const auto open = [&] {
+                                 DialogController::instance->ShowDialog(
+                                     DialogType::TournamentRankDialog, DialogShow::REPLACE_CURRENT);
+                                 game.Wait(2);
+                             };
+                             opening = std::max(opening, Benchmark::Milliseconds(open, 1, 1));
+                             for (int shown = 0; shown < 60; ++shown)
+                                 longest = std::max(longest, Benchmark::Milliseconds(frame, 1, 1));
+                             DialogController::instance->CloseCurrentDialog();
+                             game.Wait(60);
+                         }
+                         Benchmark::Print("opening the ranking", opening, "ms", 100);
+                         Benchmark::Print("the longest frame while it shows", longest, "ms", 8);
+                     }};
 
 }   // namespace

@@ -58,7 +58,6 @@ constexpr Target kTargets[] = {
     {DialogType::LuckySpin},
     {DialogType::saveProgressDialog},
     {DialogType::VipDialog},
-    {DialogType::VipBenefit},
     {DialogType::Promotion, PromotionController::IsCanShow},
     {DialogType::ProfileInfoDialog},
     {DialogType::TeamsDialog},
