@@ -202,8 +202,6 @@ constexpr Prompt<MainController> kOpening[] = {
      .isDue = [](Level) { return Session().HasShowVipDialog(); },
      .opens =
          [](MainController&) {
-             DialogController::instance->ShowVipDialogFromShop = false;
-             DialogController::instance->ShowVipDialogFromResub = false;
              Prefs::NextLevelShowVipDialog = ConfigController::GetLevelMaxReached() + kVipPause;
          }},
 

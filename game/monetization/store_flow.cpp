@@ -136,7 +136,10 @@ bool StoreFlow::HasVipExpired() {
     return kVipEndUtc.Exists() && !IsVipActive() && !kVipRenews;
 }
 bool StoreFlow::HasVipReward() {
-    return IsVipActive() && kVipRewardDay.Get() < Clock::Now().Date();
+    return IsVipActive() && !TookVipReward();
+}
+bool StoreFlow::TookVipReward() {
+    return kVipRewardDay.Get() >= Clock::Now().Date();
 }
 void StoreFlow::TakeVipReward() {
     kVipRewardDay = Clock::Now().Date();

@@ -41,6 +41,7 @@ public:
     static bool IsVipActive();
     static bool HasVipExpired();                      // Ended after being cancelled.
     static bool HasVipReward();                       // Today's waits to be collected.
+    static bool TookVipReward();                      // Today, perhaps before it ended.
     static void TakeVipReward();                      // For the step that owes its coins.
     static void SetMembership(DateTime endUtc);       // Without a receipt: for testers.
     static inline Signal<> onSubscriptionRefreshed;   // It began, went on or ended.

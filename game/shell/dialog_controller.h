@@ -15,10 +15,6 @@ public:
     Signal<> onDialogsOpened;   // Not for OVER_CURRENT.
     Signal<> onDialogsClosed;
 
-    bool ShowVipDialogFromShop = false;
-    bool ShowVipDialogFromResub = false;
-    bool IsBuyVipFromResub = false;
-
     void OnCreate() override;
 
     // `isOverride` draws an OVER_CURRENT dialog above what the open one has raised. Returns none

@@ -164,7 +164,8 @@ bool DialogControllerNew::HasShowVipDialog() const {
     return level > kVipLevel && level >= Prefs::NextLevelShowVipDialog && !StoreFlow::IsVipActive();
 }
 
+// It promises the day's coins, so it waits for a day on which they are still to be had.
 bool DialogControllerNew::HasShowVipReSub() const {
-    return CUtils::GetCountShowVipReSub() <= 2 && !StoreFlow::IsVipActive() &&
-           !CUtils::GetResubShowToday() && StoreFlow::HasVipExpired();
+    return CUtils::GetCountShowVipReSub() <= 2 && !CUtils::GetResubShowToday() &&
+           StoreFlow::HasVipExpired() && !StoreFlow::TookVipReward();
 }
