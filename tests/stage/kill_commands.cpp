@@ -116,7 +116,7 @@ constexpr Pref<int> kReminders{"kill_test_reminders", 0};   // How often they we
 constexpr Pref<int> kDays{"kill_test_days", 0};   // With all gifts of a weekday's event,
 constexpr Pref<int> kSeasonDays{"kill_test_season_days", 0};   // and of the season's.
 constexpr Pref<int> kKeyGifts{"kill_test_key_gifts", 0};
-constexpr Pref<int> kTournaments{"kill_test_tournaments", 0};   // With all their gifts.
+constexpr Pref<int> kPrizes{"kill_test_prizes", 0};   // Of the tournaments before the last one.
 
 int EventGiftsTaken() {
     const int gifts = static_cast<int>(std::size(Const::TUESDAY_EVENT));
@@ -125,13 +125,11 @@ int EventGiftsTaken() {
 }
 
 constexpr Pref<int> kFeedbacks{"kill_test_feedbacks", 0};   // Before the last one.
-constexpr Pref<int> kGiftDays{"kill_test_gift_days", 0};   // That followed a taken gift,
-constexpr Pref<int> kEvents{"kill_test_trivia", 0};        // and events a passed castle.
+constexpr Pref<int> kGiftDays{"kill_test_gift_days", 0};    // That followed a taken gift,
+constexpr Pref<int> kEvents{"kill_test_trivia", 0};         // and events a passed castle.
 
 int TournamentPrizes() {
-    const int gifts = static_cast<int>(std::size(Const::REWARD_SIDE_EVENT_TOURNAMENT));
-    return (gifts + 1) * kTournaments + Prefs::StepCollectSideTournament +
-           Prefs::IsClaimRewardTournament;
+    return kPrizes + Prefs::StepCollectSideTournament + Prefs::IsClaimRewardTournament;
 }
 
 [[maybe_unused]] const int kTaken = CountdownGift::onTaken.Connect([] { ++kKeyGifts; });
@@ -363,11 +361,11 @@ void FillGarden(Stage& stage) {
 
 // The result of a week, and all gifts on its way.
 void EndTournament(Stage& stage) {
-    if (Prefs::IsClaimRewardTournament) {
+    if (Prefs::IsClaimRewardTournament) {   // Killed in between, its gifts may not be taken.
+        kPrizes = TournamentPrizes();
         Prefs::IsClaimRewardTournament = false;
         Prefs::IsShowResultTournament = false;
         Prefs::StepCollectSideTournament = 0;
-        ++kTournaments;
     }
     Prefs::NumItemTournament = 100;
     TournamentController::CheckShowResultEventInHome([](bool) {});
