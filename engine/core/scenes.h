@@ -14,8 +14,7 @@ public:
     static void Load(int index);
     static void Load(std::string_view layout);   // Scenes without a number, such as test pages.
 
-    static int Current();   // -1 for one without a number.
-    static bool Exists(int index);
+    static int Current();       // -1 for one without a number.
     static bool Loading();      // A request waits for the end of the frame.
     static Component* Root();   // The live scene. Its class is the scene's controller.
 

@@ -296,7 +296,3 @@ Component* Scenes::Root() {
 Component& Scenes::Persistent() {
     return *persistent;
 }
-
-bool Scenes::Exists(int index) {
-    return LayoutOfScene(index).has_value();
-}

@@ -6,7 +6,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
-#include "engine/core/scenes.h"
 #include "game/analytics/analytics_events.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/events/ladder/brain_master.h"
@@ -14,7 +13,6 @@
 #include "game/monetization/daily_shopping_reward.h"
 #include "game/play/cell.h"
 #include "game/play/play_events.h"
-#include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -60,29 +58,14 @@ constexpr Kind kKinds[] = {
          return NewestLevel() >= Const::LEVEL_UNLOCK_DAILY_PUZZLE && days &&
                 !days->GetDayData(Clock::Now().Date()).c;
      }},
-    {PassLevelVip,
-     {1},
-     {1},
-     [] {
-         return NewestLevel() >= Const::LEVEL_START_VIP_PUZZLE &&
-                Scenes::Exists(Const::INDEX_SCENE_MAIN_VIP_PUZZLE);
-     }},
+    {PassLevelVip, {1}, {1}, [] { return NewestLevel() >= Const::LEVEL_START_VIP_PUZZLE; }},
     {WatchAds, {1, 2, 3, 4, 4, 4, 4, 4}, {1, 2, 1, 2, 1, 2, 1, 2}},
     {FindWords, {20, 30, 40, 50, 50, 50, 50, 75}, {3, 4, 5, 3, 4, 5, 3, 4}},
     {FindExtraWords, {2, 3, 4, 5, 6, 6, 6, 6}, {1, 1, 1, 1, 1, 1, 1, 1}},
     {CollectCalmness, {100, 150, 200, 200, 200, 200, 200, 200}, {5, 6, 5, 6, 5, 6, 5, 6}},
-    {CollectKey,
-     {1, 1, 1, 1, 1, 1, 1, 1},
-     {1, 1, 1, 1, 1, 1, 1, 1},
-     [] { return DialogController::IsBuilt(DialogType::CollectEvent); }},
+    {CollectKey, {1, 1, 1, 1, 1, 1, 1, 1}, {1, 1, 1, 1, 1, 1, 1, 1}},
     {SpendTime, {10, 15, 20, 20, 20, 20, 20, 20}, {1, 2, 1, 2, 1, 2, 1, 2}},   // Minutes.
-    {ScratchTicket,
-     {1},
-     {1},
-     [] {
-         return DialogController::IsBuilt(DialogType::Shop) &&
-                DailyShoppingReward::CanEarnStarShopNewDay();
-     }},
+    {ScratchTicket, {1}, {1}, DailyShoppingReward::CanEarnStarShopNewDay},
 };
 
 const Kind& Of(QuestEventDaily kind) {

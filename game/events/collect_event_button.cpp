@@ -53,9 +53,8 @@ void CollectEventButton::Receive() {
 void CollectEventButton::Update() {
     auto& button = static_cast<FeatureButton&>(Owner());
     const bool isSeen = button.ActiveSelf();
-    const bool isDue = CountdownGift::IsOnEvent() &&
-                       BoardBase::current->Rules().mode == PlayMode::MAIN &&
-                       DialogController::IsBuilt(DialogType::CollectEvent);
+    const bool isDue =
+        CountdownGift::IsOnEvent() && BoardBase::current->Rules().mode == PlayMode::MAIN;
     button.SetActive(isDue && (isSeen || !awaits_));
     if (!button.ActiveSelf()) return;
     const bool isReady = CountdownGift::State() == CountdownGift::StateCountDown::DONE;

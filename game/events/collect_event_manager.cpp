@@ -11,7 +11,6 @@
 #include "game/events/special_event.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/base_controller.h"
-#include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_progress.h"
@@ -118,8 +117,7 @@ bool CollectEventManager::IsOnEventCollect(TypeEvent type) {
     // The panel of the level that opens the events doesn't know them yet.
     const int from = LEVEL_START_EVENT_COLLECT + (scene && scene->IsWinPanelOpen());
     const WeekdayEventData& event = WeekdayEventData::Of(type);
-    return newest >= from && event.IsToday() && !IsFinished(event) &&
-           DialogController::IsBuilt(event.dialog);
+    return newest >= from && event.IsToday() && !IsFinished(event);
 }
 
 int CollectEventManager::GetTimeRemainEventCollectInDay() {

@@ -11,7 +11,6 @@
 #include "engine/store/json.h"
 #include "game/analytics/analytics_events.h"
 #include "game/online/leader_board_controller.h"
-#include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/prefs_events.h"
@@ -76,8 +75,7 @@ bool IsTodayDone() {
 
 bool OnTimeSpecialEvent() {
     const bool isHome = Scenes::Current() == Const::INDEX_SCENE_HOME;
-    return Current() && DialogController::IsBuilt(DialogType::SpecialEventDialog) &&
-           ConfigController::GetLevelMaxReached() + 1 > kFromLevel - isHome;
+    return Current() && ConfigController::GetLevelMaxReached() + 1 > kFromLevel - isHome;
 }
 
 // The portrait until the player has it: by chance on the first two days, surely on the third.
@@ -143,10 +141,7 @@ SpecialEvent::Gift SpecialEvent::TodaysGift() {
 
 int SpecialEvent::SeasonsAvatar() {
     const SeasonData* data = Current();
-    return data && DialogController::IsBuilt(DialogType::ProfileSettingDialog) &&
-                   !LeaderBoardController::IsAvatarCollected(data->avatar)
-               ? data->avatar
-               : -1;
+    return data && !LeaderBoardController::IsAvatarCollected(data->avatar) ? data->avatar : -1;
 }
 
 std::optional<SpecialEvent::Gift> SpecialEvent::Claim() {

@@ -153,9 +153,7 @@ Routine MainController::EndLevel() {
 }
 
 Routine MainController::AnnounceFirstAd() {
-    if (!AdsController::IsInterstitialsReady() || Prefs::IsFirstShowInterstitial ||
-        !DialogController::IsBuilt(DialogType::FirstShowInter))
-        co_return;
+    if (!AdsController::IsInterstitialsReady() || Prefs::IsFirstShowInterstitial) co_return;
     ConfigController::instance.FirstShowInter = true;
     Prefs::IsFirstShowInterstitial = true;
     co_await Gone(DialogController::instance->ShowDialog(DialogType::FirstShowInter,

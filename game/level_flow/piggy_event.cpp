@@ -29,8 +29,7 @@ bool IsFull() {
 
 void PiggyEvent::OnStart() {
     auto& button = static_cast<FeatureButton&>(Owner());
-    button.SetActive(DialogController::IsBuilt(DialogType::piggyBankDialog) &&
-                     DialogControllerNew::IsPiggyBankOpen());
+    button.SetActive(DialogControllerNew::IsPiggyBankOpen());
     Listen(button.click, [] {
         ConfigController::instance.isShowIntroPiggyBank = false;
         DialogController::instance->ShowDialog(DialogType::piggyBankDialog,

@@ -40,13 +40,12 @@ bool IsKeyAbout(int level) {
 }
 
 bool HasPiggyBank(int level) {
-    return DialogController::IsBuilt(DialogType::piggyBankDialog) &&
-           DialogControllerNew::IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank() &&
+    return DialogControllerNew::IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank() &&
            !IsPiggyBankAside(level);
 }
 
 bool HasRemoveAds() {
-    return DialogController::IsBuilt(DialogType::SaleRemoveAds) && Prefs::IsShowSuccessFirstInter &&
+    return Prefs::IsShowSuccessFirstInter &&
            DialogControllerNew::instance->CheckTimeShowSale(DialogType::SaleRemoveAds);
 }
 

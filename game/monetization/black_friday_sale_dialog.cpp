@@ -42,15 +42,11 @@ void ShowPrice(DealSlip& slip, int coins) {
 void BlackFridaySaleDialog::OnStart() {
     Dialog::OnStart();
     panel->ribbon->SetFace("ui/ribbon_night");
-    // A portrait is sold where it can be worn.
-    const bool hasPortrait = DialogController::IsBuilt(DialogType::ProfileSettingDialog);
-    portrait->SetActive(hasPortrait);
     portrait->picture->size = {116, 116};
     portrait->picture->position.y -= 20;
     LeaderBoardController::ShowAvatar(*portrait->picture, Const::ID_AVATAR_BLACK_FRIDAY);
-    const int slips = hasPortrait ? 3 : 2;
     for (auto& slip : {free, item, portrait})
-        slip->size.x = (kSlipsWidth - kBetweenSlips * (slips - 1)) / slips;
+        slip->size.x = (kSlipsWidth - kBetweenSlips * 2) / 3;
     item->offer->Show();
     free->buyButton->SetText(Text::Key("free"));
     ShowPrice(*portrait, Deals::kAvatarPrice);

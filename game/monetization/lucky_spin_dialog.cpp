@@ -96,12 +96,10 @@ void LuckySpinDialog::UpLabelSpin() {
     }
 
     const int vipSpins = Const::NUM_SPIN_VIP - Prefs::NumSpinVip;
-    const bool hasVip =
-        StoreFlow::IsVipActive() || DialogController::IsBuilt(DialogType::VipDialog);
     blockButtonBuySpin->SetActive(!spinButton->ActiveSelf());
-    spinVipButton->SetActive(hasVip && vipSpins > 0);
+    spinVipButton->SetActive(vipSpins > 0);
     numSpinVipText->SetText(Join(vipSpins));
-    spinVipButtonOff->SetActive(hasVip && vipSpins <= 0);
+    spinVipButtonOff->SetActive(vipSpins <= 0);
     if (vipSpins <= 0 && !HasCall("CountDownTimer")) {
         if (endDate_ == DateTime{}) endDate_ = Clock::Now().Date().AddDays(1);
         CallEvery("CountDownTimer", 0, 1, [this] { CountDownTimer(); });

@@ -105,8 +105,7 @@ void ShopDialog::RestorePurchases() {
 }
 
 bool ShopDialog::IsAvailableToShow() {
-    return DialogController::IsBuilt(DialogType::watchVideoDialog) &&
-           !UserDetectController::IsUserBuyIAP() && AdsController::IsVideoRewaredReady() &&
+    return !UserDetectController::IsUserBuyIAP() && AdsController::IsVideoRewaredReady() &&
            Analytics::EnableRewardShop &&
            CUtils::GetRewardCapping(VideoRewardType::WATCH_VIDEO) < Analytics::RewardShopCap;
 }

@@ -18,8 +18,7 @@ void LetterOffers::OnStart() {
     Listen(PlayEvents::onLetterShown, [this](Cell&) { EndExplanation(); });
     Listen(PlayEvents::onLetterWanted, [this] {
         EndExplanation();
-        if (Prefs::IsDontShowAgainLetterInCell ||
-            !DialogController::IsBuilt(DialogType::RewardIncellDialog)) {
+        if (Prefs::IsDontShowAgainLetterInCell) {
             RewardedButton::Watch(VideoRewardType::CELL_HINT_REWARD);
         } else {
             DialogController::instance->ShowDialog(DialogType::RewardIncellDialog,

@@ -15,42 +15,11 @@ namespace {
 
 constexpr Log kLog{"DialogController"};
 
-// The layout that serves a type; empty when there is none yet.
 std::string LayoutOf(DialogType type) {
     for (const auto& [value, layout] : Layouts::With("dialog")) {
         if (value == EnumName(type)) return layout;
     }
-    return "";
-}
-
-// What those are called that don't exist yet and that a touch or a link can lead to.
-struct Name {
-    DialogType type;
-    std::string_view text;
-};
-constexpr Name kNames[] = {
-    {DialogType::AchivementDialog, "achievement_dialog_title"},
-    {DialogType::BrainMaster, "brainMasterTitle"},
-    {DialogType::buyRemoveAds, "buyRemoveAdsDialog_text_title"},
-    {DialogType::ChangeBackgroundDialog, "settingdialog_change_background"},
-    {DialogType::DailyReward, "dailyReward_title"},
-    {DialogType::HowtoPlay, "howtoplayDialog_text_title"},
-    {DialogType::LeaderBoardDialog, "teams_dialog_rank"},
-    {DialogType::ProfileInfoDialog, "profileSetting_title"},
-    {DialogType::Rate, "rateDialog_text_title"},
-    {DialogType::RewardedVideo, "rewardedVideoDialog_text_title"},
-    {DialogType::RewardIncellDialog, "rewardIncell_title"},
-    {DialogType::saveProgressDialog, "saveprogress_sign_in_title"},
-    {DialogType::Shop, "shopDialog_text_title"},
-    {DialogType::TeamsDialog, "team"},
-    {DialogType::TournamentRankDialog, "tournament_yourRank"},
-    {DialogType::VipBenefit, "vipBenefit_titleNoSub"},
-    {DialogType::VipDialog, "vipDialog_title"},
-};
-
-Text NameOf(DialogType type) {
-    auto found = std::ranges::find(kNames, type, &Name::type);
-    return found == std::end(kNames) ? EnumName(type) : Text::Key(found->text);
+    return std::string(EnumName(type));   // There is none, as the log will say.
 }
 
 [[maybe_unused]] const bool kJoined = [] {
@@ -124,20 +93,14 @@ void DialogController::ShowDialog(Dialog& dialog, DialogShow show, bool isOverri
 }
 
 Dialog& DialogController::GetDialog(DialogType type) {
-    std::string layout = LayoutOf(type);
-    Dialog& dialog = GetDialog(layout.empty() ? "coming_soon_dialog" : layout);
+    Dialog& dialog = GetDialog(LayoutOf(type));
     dialog.dialogType = type;
-    if (layout.empty()) dialog.SetTitle(NameOf(type));
     return dialog;
 }
 
 Dialog& DialogController::GetDialog(std::string_view layout) {
     Component* scene = Scenes::Root();
     return (scene ? *scene : Scenes::Persistent()).Spawn<Dialog>(layout);
-}
-
-bool DialogController::IsBuilt(DialogType type) {
-    return !LayoutOf(type).empty();
 }
 
 void DialogController::CloseCurrentDialog() {

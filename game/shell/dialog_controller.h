@@ -7,8 +7,6 @@
 
 // Opens dialogs and keeps the open ones on a stack:
 //   DialogController::instance->ShowDialog(DialogType::Shop, DialogShow::STACK);
-// A type that no layout serves yet opens one that says so. What the game opens by itself asks
-// `IsBuilt` first.
 class DialogController : public Service<DialogController> {
 public:
     Ref<Dialog> current;        // On top, or none.
@@ -24,7 +22,6 @@ public:
     // A new one, to set up before it is shown.
     Dialog& GetDialog(DialogType type);
     Dialog& GetDialog(std::string_view layout);   // For those that have no type.
-    static bool IsBuilt(DialogType type);
 
     void CloseCurrentDialog();
     void CloseDialog(DialogType type);   // If it is the current one.

@@ -12,7 +12,7 @@
 //      .opens = [](MainController&) { CUtils::SetShowIntroBee(); }}
 template <class Scene>
 struct Prompt {
-    std::optional<DialogType> dialog;   // Not due before it is built.
+    std::optional<DialogType> dialog;
     bool (*isDue)(const Scene&);
     // Marks it as seen, in the step that opens it. Without a dialog this is all of it.
     void (*opens)(Scene&) = [](Scene&) {};
@@ -28,7 +28,6 @@ bool OpenPrompt(std::span<const Prompt<Scene>> prompts, Scene& scene) {
     auto& dialogs = *DialogController::instance;
     if (!Prompts::areOn || dialogs.IsDialogShowing()) return false;
     for (const Prompt<Scene>& prompt : prompts) {
-        if (prompt.dialog && !DialogController::IsBuilt(*prompt.dialog)) continue;
         if (!prompt.isDue(scene)) continue;
         prompt.opens(scene);
         if (prompt.dialog) dialogs.ShowDialog(*prompt.dialog, DialogShow::REPLACE_CURRENT);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/enum_names.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/banner_sale.h"
 #include "game/shell/dialog_controller_new.h"
@@ -10,7 +11,6 @@
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_offers.h"
-#include "tests/finished_game.h"
 #include "tests/level_flow/play_stage.h"
 
 namespace {
@@ -32,7 +32,6 @@ std::string Opens(PlayStage& stage) {
 
 // The newest level 84 on a Saturday of the great sale, for someone to whom everything applies.
 TEST(Opening, OffersOneThingALevelInItsOrder) {
-    const FinishedGame finished;
     PlayStage stage(84, 0, DateTime::Of(2026, 11, 28, 10));
     DialogController::instance->CloseCurrentDialog();
     Prefs::FirstOpenBlackFriday = false;
@@ -76,7 +75,6 @@ TEST(Opening, GivesTheFirstBeesHoweverTheirIntroductionCloses) {
 
 // Not on the level after an ad.
 TEST(Opening, AsksForARatingOnceAWorld) {
-    const FinishedGame finished;
     struct Case {
         int level;
         int levelOfAd;

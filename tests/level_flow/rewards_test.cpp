@@ -18,7 +18,6 @@
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/mono_utils.h"
-#include "tests/finished_game.h"
 #include "tests/level_flow/play_stage.h"
 #include "tests/ready_ads.h"
 
@@ -124,7 +123,6 @@ TEST(RewardedEndChapter, TakesThePlaceOfTheGiftAndLeadsOn) {
 }
 
 TEST(PiggyBank, IsOfferedFullOnceAndThenEveryFiveLevels) {
-    const FinishedGame finished;
     PlayStage stage(50);
     struct Step {
         int level;

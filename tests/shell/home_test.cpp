@@ -16,7 +16,6 @@
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
-#include "tests/finished_game.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -36,7 +35,6 @@ TEST(Home, OpensFeaturesByLevel) {
         int level;
         bool isHiddenBefore = false;
     };
-    const FinishedGame finished;
     TestStage stage;
     for (const Case& c : {Case{&HomeController::editProfileButton, 2},
                           {&HomeController::btnDaily, 12},
@@ -129,7 +127,6 @@ TEST(Home, GivesGiftsAndNewsOneAfterTheOther) {
                           {"2026|12|15", "comeBack VipRewardSignUpDialog "},
                           {"2026|12|22", "DailyReward VipRewardSignUpDialog "}}) {
         SCOPED_TRACE(c.lastDay);
-        const FinishedGame finished;
         TestStage stage;
         CUtils::SetDateTime(c.lastDay);
         Prefs::PendingVipSignUpBonus = 100;

@@ -105,7 +105,7 @@ bool CanBeEntered(int scene) {
         case Const::INDEX_SCENE_SELECT_LEVEL:
             return true;
         case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
-            return Prefs::IsShowIntrolVipPuzzle && Scenes::Exists(scene);
+            return Prefs::IsShowIntrolVipPuzzle;
         default:
             return false;
     }

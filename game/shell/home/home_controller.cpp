@@ -30,13 +30,13 @@
 SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, rightBlock,
             bottomBlock, blockInput, guide, playButton, modes, btnSelectLevel, btnDaily, dayText,
             monthText, btnVipPuzzle, btnTeam, badgeItem, btnLeaderboard, editProfileButton,
-            dailyRewardButton, promotionButton, piggyBankButton, specialSaleButton,
-            titleSpecialSale, blackFridaySaleButton, miniGameButton, trayBlock, spinButton,
-            questButton, brainMasterButton, wordSpellingEventButton, eventButtons,
-            buttonButterflyTournament, duration, OnPlayMainClick, OnPlayDailyPuzzleClick,
-            OnOpenLevelSelectClick, OnClickSelectLevelVipPuzzle, OnShowDailyRewardClick,
-            OnShowPiggyBankDialogClick, ShowSpinDialog, ShowDialogPromotion, ShowBlackFridaySale,
-            ShowSpecialSale, OnShowLeaderBoard, OnShowEditProfile, OnClickTeamDialog)
+            promotionButton, piggyBankButton, specialSaleButton, titleSpecialSale,
+            blackFridaySaleButton, miniGameButton, trayBlock, spinButton, questButton,
+            brainMasterButton, wordSpellingEventButton, eventButtons, buttonButterflyTournament,
+            duration, OnPlayMainClick, OnPlayDailyPuzzleClick, OnOpenLevelSelectClick,
+            OnClickSelectLevelVipPuzzle, OnShowDailyRewardClick, OnShowPiggyBankDialogClick,
+            ShowSpinDialog, ShowDialogPromotion, ShowBlackFridaySale, ShowSpecialSale,
+            OnShowLeaderBoard, OnShowEditProfile, OnClickTeamDialog)
 
 namespace {
 

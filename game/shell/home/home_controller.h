@@ -13,7 +13,6 @@ class HomeGuide;
 class Label;
 
 // Home: the way on to the next level, and around it the ways into all that is open to the player.
-// A feature that isn't built yet has its place here, and is hidden.
 //
 // What opens and when is in `home_controller_features.cpp`, what the buttons do in
 // `home_controller_buttons.cpp`.
@@ -42,14 +41,13 @@ public:
     Ref<BadgeItem> badgeItem;
     Ref<FeatureButton> btnLeaderboard;
     Ref<FeatureButton> editProfileButton;
-    Ref<FeatureButton> dailyRewardButton;
     Ref<FeatureButton> promotionButton;
     Ref<FeatureButton> piggyBankButton;
     Ref<FeatureButton> specialSaleButton;
     Ref<Label> titleSpecialSale;
     Ref<FeatureButton> blackFridaySaleButton;
     Ref<FeatureButton> miniGameButton;   // Of the trivia event.
-    Ref<Component> trayBlock;   // The shop, or the special event in its place.
+    Ref<Component> trayBlock;            // The shop, or the special event in its place.
     Ref<FeatureButton> spinButton;
     Ref<FeatureButton> questButton;
     // Their features show and hide these.

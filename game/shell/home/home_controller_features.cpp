@@ -2,7 +2,6 @@
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/core/letters.h"
-#include "engine/core/scenes.h"
 #include "engine/draw/picture.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/memory_manager.h"
@@ -44,13 +43,8 @@ constexpr AvataTeam kNoTeam{.bage = 12, .label1 = 1, .color1 = 12, .label2 = 1, 
 constexpr int kProfileLevel = Const::LEVEL_SHOW_EDIT_PROFILE_BTN + 1;
 constexpr float kTrayChange = 0.3f;   // Seconds.
 
-bool IsBuilt(DialogType type) {
-    return DialogController::IsBuilt(type);
-}
-
 bool HasDailyPuzzle() {
-    return Scenes::Exists(Const::INDEX_SCENE_DAILY) &&
-           Clock::Now() >= Const::DATE_START_DAILY_CHALLENGE;
+    return Clock::Now() >= Const::DATE_START_DAILY_CHALLENGE;
 }
 
 }   // namespace
@@ -80,9 +74,8 @@ void HomeController::FollowChanges() {
 
 void HomeController::ShowFeatures() {
     const int newest = NewestLevel();
-    dailyRewardButton->SetActive(IsBuilt(DialogType::DailyReward));
     promotionButton->SetActive(PromotionController::IsCanShow());
-    spinButton->SetActive(IsBuilt(DialogType::LuckySpin) && newest >= Const::LEVEL_UNLOCK_SPIN);
+    spinButton->SetActive(newest >= Const::LEVEL_UNLOCK_SPIN);
     CheckVipPuzzle();
     CheckShowButtonTeam();
     CheckShowBtnMyProfile();
@@ -122,7 +115,6 @@ void HomeController::InitDailyChanllenger() {
 }
 
 void HomeController::CheckVipPuzzle() {
-    btnVipPuzzle->SetActive(Scenes::Exists(Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE));
     if (Prefs::unlockedLevelVipPuzzle > 0 || Prefs::unlockedSubWorldVipPuzzle > 0 ||
         Prefs::unlockedWorldVipPuzzle > 0) {
         Prefs::isShowGuildeVipPuzzle = true;
@@ -136,12 +128,10 @@ void HomeController::CheckVipPuzzle() {
 }
 
 void HomeController::CheckShowButtonTeam() {
-    btnTeam->SetActive(IsBuilt(DialogType::TeamsDialog));
-    btnLeaderboard->SetActive(IsBuilt(DialogType::LeaderBoardDialog));
     const int newest = NewestLevel();
     if (newest > Const::LEVEL_UNLOCK_TEAM) Prefs::IsShowIntroTeam = true;
     const bool isIntro = newest == Const::LEVEL_UNLOCK_TEAM && !Prefs::IsShowIntroTeam &&
-                         btnTeam->ActiveSelf() && !DialogController::instance->IsDialogShowing();
+                         !DialogController::instance->IsDialogShowing();
     if (isIntro) {
         Prefs::IsShowIntroTeam = true;
         guide->Point(*btnTeam, Text::Key("guide_team_message_0"));
@@ -203,7 +193,6 @@ void HomeController::ShowTeamNews() {
 }
 
 void HomeController::CheckShowBtnMyProfile() {
-    editProfileButton->SetActive(IsBuilt(DialogType::ProfileInfoDialog));
     const bool isKnown = Prefs::HasEverSetAvatar || !Prefs::EmailUserLogin.Get().empty();
     editProfileButton->SetIcon(
         {isKnown ? LeaderBoardController::GetUserAvatar(RealtimeDBController::Player().user.avatar)
@@ -220,31 +209,25 @@ void HomeController::SetNewProfile() {
 void HomeController::CheckShowIconPiggyBank() {
     auto& session = *DialogControllerNew::instance;
     session.CheckOpenFirstPiggyBank();
-    piggyBankButton->SetActive(IsBuilt(DialogType::piggyBankDialog) && session.IsPiggyBankOpen() &&
-                               CUtils::GetFirstIntroPiggyBank());
+    piggyBankButton->SetActive(session.IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank());
     piggyBankButton->SetText(std::to_string(Prefs::NumberCointPiggyBankEvent));
 }
 
-// Nothing ticks for offers that nobody could open.
 void HomeController::CheckSaleIAP() {
     CancelCalls("RunTimeIAP");
-    if (IsBuilt(DialogType::SaleSpecial) || IsBuilt(DialogType::BlackFridaySaleDialog)) {
-        CallEvery("RunTimeIAP", 0, 1, [this] { RunTimeIAP(); });
-    }
+    CallEvery("RunTimeIAP", 0, 1, [this] { RunTimeIAP(); });
 }
 
 void HomeController::RunTimeIAP() {
     auto& session = *DialogControllerNew::instance;
-    const auto runs = [&session](DialogType sale) {
-        return IsBuilt(sale) && session.CheckTimeShowSale(sale);
-    };
-    blackFridaySaleButton->SetActive(runs(DialogType::BlackFridaySaleDialog));
+    blackFridaySaleButton->SetActive(session.CheckTimeShowSale(DialogType::BlackFridaySaleDialog));
     blackFridaySaleButton->SetText(session.TextTimeBlackFridaySale);
 
     // Three fit side by side.
     const bool hasRoom = !(blackFridaySaleButton->ActiveSelf() && miniGameButton->ActiveSelf() &&
                            buttonButterflyTournament->ActiveSelf());
-    if (!hasRoom || !runs(DialogType::SaleSpecial)) return specialSaleButton->Hide();
+    if (!hasRoom || !session.CheckTimeShowSale(DialogType::SaleSpecial))
+        return specialSaleButton->Hide();
     specialSaleButton->SetText(session.TextTimeSpecialSaleShort);
     if (specialSaleButton->ActiveSelf()) return;
     const auto icon = BannerSale::GetIconSpecialSale();   // Has to come from afar.
@@ -260,14 +243,12 @@ void HomeController::CheckShowSliderSpecialEvent(bool hasAnim) {
     Component& shop = *trayBlock->Child(0);
     Component& slider = *trayBlock->Child(1);
     const bool isEvent = SpecialEvent::IsOnSpecialEvent();
-    const bool hasShop = !isEvent && IsBuilt(DialogType::Shop);
-    trayBlock->SetActive(isEvent || hasShop);
     if (!hasAnim || isEvent) {
-        shop.SetActive(hasShop);
+        shop.SetActive(!isEvent);
         slider.SetActive(isEvent);
     } else if (!isEvent && slider.ActiveSelf()) {
         ScaleTo(slider, 0, kTrayChange).With(Ease::InBack).Then([&slider] { slider.Hide(); });
-        shop.SetActive(hasShop);
+        shop.Show();
         ScaleTo(shop, 0, kTrayChange).With(Ease::OutBack).From();
     }
 }

@@ -25,11 +25,10 @@
 #include "game/state/prefs_online.h"
 
 SCENE_CLASS(ProfileInfoDialog, Dialog, menus, noti, collectionMenu, scroll, profileMenu,
-            imageAvatar, txtNameUser, txtUserId, editButton, labelNew, syncButton, greenTick, redX,
-            currentLevelText, currentCalmnessText, currentStarText, textDayPlayDaily,
-            textDailyStreak, textNumGift, magicKeys, key1Text, key2Text, key3Text, tournament,
-            top1Text, top2Text, top3Text, highestRankText, timeUnlockText, ShowDialogEditProfile,
-            ShowDialogSaveProgress)
+            imageAvatar, txtNameUser, txtUserId, labelNew, greenTick, redX, currentLevelText,
+            currentCalmnessText, currentStarText, textDayPlayDaily, textDailyStreak, textNumGift,
+            magicKeys, key1Text, key2Text, key3Text, top1Text, top2Text, top3Text, highestRankText,
+            timeUnlockText, ShowDialogEditProfile, ShowDialogSaveProgress)
 
 namespace {
 
@@ -46,10 +45,6 @@ void ShowTimes(Plate& place, int times) {
 
 void ProfileInfoDialog::OnCreate() {
     Dialog::OnCreate();
-    const auto IsBuilt = DialogController::IsBuilt;
-    editButton->SetActive(IsBuilt(DialogType::ProfileSettingDialog));
-    syncButton->SetActive(IsBuilt(DialogType::saveProgressDialog));
-    tournament->SetActive(IsBuilt(DialogType::TournamentRankDialog));
     magicKeys->SetActive(Prefs::TotalKeyBronze + Prefs::TotalKeySliver + Prefs::TotalKeyGold > 0);
     profileMenu->ArrangeNow();
     ShowMenu(false);

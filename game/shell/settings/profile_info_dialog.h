@@ -18,9 +18,7 @@ public:
     Ref<Picture> imageAvatar;
     Ref<Label> txtNameUser;
     Ref<Label> txtUserId;
-    Ref<Component> editButton;
     Ref<Component> labelNew;
-    Ref<Component> syncButton;
     Ref<Component> greenTick;   // The progress is saved.
     Ref<Component> redX;
 
@@ -34,7 +32,6 @@ public:
     Ref<Plate> key1Text;
     Ref<Plate> key2Text;
     Ref<Plate> key3Text;
-    Ref<Component> tournament;
     Ref<Plate> top1Text;
     Ref<Plate> top2Text;
     Ref<Plate> top3Text;

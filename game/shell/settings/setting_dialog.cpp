@@ -29,11 +29,11 @@
 #include "platform/services.h"
 
 SCENE_CLASS(SettingDialog, Dialog, levelText, userId, version, rows, language, music,
-            changeBackgroundButton, home, howToPlay, wordList, rate, contactUs, others,
-            saveProgress, levels, privacyPolicy, OnshowDialogSelectLanguage, OnMusicClick,
-            OnChangeBackgroundClick, OnBackHome, OnHowToPlayClick, OnShowWordList, ButtonReview,
-            ButtonFeedBack, OnShowDialogSaveProgress, OnBackWorldSelect, OnPrivacyPolicyClick,
-            OnShareClick, OnVersionClick)
+            changeBackgroundButton, home, contactUs, others, saveProgress, levels, privacyPolicy,
+            OnshowDialogSelectLanguage, OnMusicClick, OnChangeBackgroundClick, OnBackHome,
+            OnHowToPlayClick, OnShowWordList, ButtonReview, ButtonFeedBack,
+            OnShowDialogSaveProgress, OnBackWorldSelect, OnPrivacyPolicyClick, OnShareClick,
+            OnVersionClick)
 
 namespace {
 
@@ -48,16 +48,11 @@ void Open(DialogType type) {
 
 void SettingDialog::OnCreate() {
     Dialog::OnCreate();
-    const auto IsBuilt = DialogController::IsBuilt;
     const bool atHome = Scenes::Current() == Const::INDEX_SCENE_HOME;
-    music->SetActive(IsBuilt(DialogType::VipMusicSelect));
-    changeBackgroundButton->SetActive(atHome && IsBuilt(DialogType::ChangeBackgroundDialog));
+    changeBackgroundButton->SetActive(atHome);
     home->SetActive(!atHome);
-    howToPlay->SetActive(IsBuilt(DialogType::HowtoPlay));
-    wordList->SetActive(IsBuilt(DialogType::WordList));
-    rate->SetActive(IsBuilt(DialogType::Rate));
     contactUs->SetActive(FeedbackDialog::CanOpen());
-    saveProgress->SetActive(atHome && IsBuilt(DialogType::saveProgressDialog));
+    saveProgress->SetActive(atHome);
     levels->SetActive(!atHome);
     privacyPolicy->SetActive(!Const::POLICY_LINK().empty());
     others->SetActive(saveProgress->ActiveSelf() || levels->ActiveSelf() ||

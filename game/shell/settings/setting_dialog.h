@@ -6,7 +6,7 @@ class Box;
 class Plate;
 
 // What the player hears and sees, help, and the ways to the makers. In a level it also leads home.
-// A button whose dialog or address doesn't exist is hidden.
+// A button without an address to lead to is hidden.
 class SettingDialog : public Dialog {
 public:
     Ref<Plate> levelText;
@@ -18,10 +18,6 @@ public:
     Ref<Button> music;
     Ref<Component> changeBackgroundButton;
     Ref<Component> home;
-
-    Ref<Component> howToPlay;
-    Ref<Component> wordList;
-    Ref<Component> rate;
     Ref<Component> contactUs;
     Ref<Component> others;   // The row of the next three.
     Ref<Component> saveProgress;
