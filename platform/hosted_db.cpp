@@ -9,6 +9,13 @@ DbPath::DbPath(std::initializer_list<std::string_view> parts) {
         *this = *this / part;
 }
 
+DbPath DbPath::Of(std::string_view text) {
+    DbPath path{};
+    for (auto part : std::views::split(text, '/'))
+        path = path / std::string_view(part.begin(), part.end());
+    return path;
+}
+
 DbPath DbPath::operator/(std::string_view part) const {
     DbPath path = *this;
     if (!path.text_.empty()) path.text_ += '/';
@@ -37,6 +44,7 @@ public:
     }
     void Put(const DbPath&, Json, DbDone<Json> done) override { Refuse(std::move(done)); }
     void Transact(const DbPath&, Change, DbDone<Json> done) override { Refuse(std::move(done)); }
+    void Add(const DbPath&, int64_t, DbDone<Json> done) override { Refuse(std::move(done)); }
     bool IsOnline() const override { return false; }
     Subscription OnChildAdded(const DbPath&, std::function<void(DbChild)>) override { return {}; }
     Subscription OnValue(const DbPath&, std::function<void(Json)>) override { return {}; }

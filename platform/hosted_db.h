@@ -12,7 +12,7 @@
 
 namespace platform {
 
-enum class DbFail {
+enum class DbFail {   // Sent as numbers: a new one goes to the end.
     None,
     Offline,
     Timeout,
@@ -39,6 +39,7 @@ using DbDone = std::function<void(const DbAnswer<T>&)>;
 class DbPath {
 public:
     DbPath(std::initializer_list<std::string_view> parts);
+    static DbPath Of(std::string_view text);   // As `Text` wrote it.
 
     DbPath operator/(std::string_view part) const;
     const std::string& Text() const { return text_; }   // "users/17"
@@ -52,6 +53,7 @@ private:
 struct DbChild {
     std::string key;
     Json value;
+    JSON_FIELDS(key, value)
 };
 
 struct DbQuery {
@@ -63,13 +65,16 @@ struct DbQuery {
     struct Where {
         std::string field;
         Json equals;   // A number or a text.
+        JSON_FIELDS(field, equals)
     };
     std::optional<Where> where;
     struct Contains {
         std::string field;
         std::string text;   // Capitals don't count.
+        JSON_FIELDS(field, text)
     };
     std::optional<Contains> contains;
+    JSON_FIELDS(orderBy, equals, first, last, where, contains)
 };
 
 // A tree of JSON values that all players share. A null is the same as no value. Each request is
@@ -88,6 +93,8 @@ public:
     // Reads, changes and writes as one step, so that two players never undo each other's change.
     // `change` may run several times; none leaves the value as it is. Answers what stands there.
     virtual void Transact(const DbPath& path, Change change, DbDone<Json> done) = 0;
+    // Adds to a number that many change at once. Answers the sum.
+    virtual void Add(const DbPath& path, int64_t more, DbDone<Json> done) = 0;
 
     // Whether it answers now. Asks nobody: the last request tells.
     virtual bool IsOnline() const = 0;

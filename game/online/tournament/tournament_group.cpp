@@ -91,9 +91,8 @@ void Note(int number) {
 }
 
 void TakePlace() {
-    Db().Transact(
-        TournamentNodes::TotalUser(Current().week),
-        [](const Json& total) { return std::optional<Json>(total.Get(0) + 1); },
+    Db().Add(
+        TournamentNodes::TotalUser(Current().week), 1,
         IfCurrent([](const DbAnswer<Json>& answer) {
             if (answer.Ok()) return Note((answer.value.Get(1) - 1) / kPlayers);
             kLog.Warn("the tournament's players can't be counted: ", answer.message);

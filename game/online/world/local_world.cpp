@@ -3,6 +3,7 @@
 #include "engine/core/scenes.h"
 #include "engine/net/http.h"
 #include "game/online/world/neighbours.h"
+#include "game/online/world/world_db.h"
 
 using platform::DbAnswer;
 using platform::DbChild;
@@ -14,12 +15,11 @@ using platform::DbQuery;
 namespace {
 
 constexpr float kBetweenLooks = 0.25f;   // Seconds: a line of chat is there within half a second.
-constexpr int kMostTries = 200;          // Of one change while others write, too.
 
 }   // namespace
 
 // One player's connection.
-class LocalDb : public platform::HostedDb {
+class LocalDb : public WorldDb {
 public:
     LocalDb(std::shared_ptr<LocalWorld> world, SharedWorld::Asker asker)
         : world_(std::move(world)), asker_(std::move(asker)) {}
@@ -44,11 +44,11 @@ public:
                         SharedWorld& world) { return world.Put(asker, path, value); },
                     std::move(done));
     }
-    void Transact(const DbPath& path, Change change, DbDone<Json> done) override {
-        Get(path, [world = world_, asker = asker_, path, change = std::move(change),
-                   done = std::move(done)](const DbAnswer<Json>& now) {
-            now.Ok() ? Try(world, asker, path, change, done, now.value, kMostTries) : done(now);
-        });
+    void Add(const DbPath& path, int64_t more, DbDone<Json> done) override {
+        if (IsOffline(done)) return;
+        world_->Ask([asker = asker_, path,
+                     more](SharedWorld& world) { return world.Add(asker, path, more); },
+                    std::move(done));
     }
 
     Subscription OnChildAdded(const DbPath& path, std::function<void(DbChild)> handler) override {
@@ -65,20 +65,10 @@ private:
         return Http::offline;
     }
 
-    // `change` runs on the main thread, like all code of the game.
-    static void Try(const std::shared_ptr<LocalWorld>& world, const SharedWorld::Asker& asker,
-                    const DbPath& path, const Change& change, const DbDone<Json>& done,
-                    const Json& before, int tries) {
-        auto after = change(before);
-        if (!after) return done({before});
-        world->Ask(
-            [asker, path, before, after = std::move(*after)](SharedWorld& shared) {
-                return shared.Put(asker, path, after, &before);
-            },
-            [=](const DbAnswer<Json>& answer) {
-                if (answer.fail != DbFail::Changed || tries == 0) return done(answer);
-                Try(world, asker, path, change, done, answer.value, tries - 1);
-            });
+    void Replace(const DbPath& path, const Json& expected, Json value, DbDone<Json> done) override {
+        world_->Ask([asker = asker_, path, expected, value = std::move(value)](
+                        SharedWorld& world) { return world.Put(asker, path, value, &expected); },
+                    std::move(done));
     }
 
     const std::shared_ptr<LocalWorld> world_;
@@ -93,8 +83,7 @@ std::unique_ptr<platform::HostedDb> LocalWorld::Connect(SharedWorld::Asker asker
     return std::make_unique<LocalDb>(shared_from_this(), std::move(asker));
 }
 
-void LocalWorld::Sow(std::string root, std::string language, std::string country,
-                     DateTime utcNow) {
+void LocalWorld::Sow(std::string root, std::string language, std::string country, DateTime utcNow) {
     Add([=](SharedWorld& world) { Seeds(world, root, language, country, utcNow).Sow(); });
 }
 

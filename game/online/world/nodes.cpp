@@ -100,7 +100,8 @@ const std::vector<Node> kNodes = {
      .mayRead = TeamNodes::MayReadLog,
      .refuses = TeamNodes::RefusesEntry,
      .mostBytes = 4000,
-     .indexes = {"typeLog"}},
+     .indexes = {"typeLog"},
+     .isHeard = true},
     {.path = "teamLogwork/*", .mayRead = Nobody, .refuses = TeamNodes::RefusesLog},
 };
 

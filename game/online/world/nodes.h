@@ -18,6 +18,7 @@ struct Node {
     size_t mostBytes = 1000;
     std::vector<std::string_view> indexes = {};   // Fields that a query may order by or ask for.
     void (*seed)(Seeds&) = nullptr;               // Once a world, on one machine only.
+    bool isHeard = false;   // Games may wait for its changes. That makes each write slower.
 };
 
 extern const std::vector<Node> kNodes;

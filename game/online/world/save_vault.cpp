@@ -13,6 +13,9 @@ namespace {
 constexpr int kHour = 3600, kDay = 24 * kHour;
 constexpr int kCodeLives = 300;          // Seconds.
 constexpr int kWrongTries = 5;           // That end a code, and all that one game may do in a day.
+constexpr size_t kCodes = 3;             // That one game gets in an hour.
+constexpr size_t kGames = 2;             // As much as these may do all at one network address.
+constexpr size_t kAllCodes = 30;         // Of all games for one mail address, in a day.
 constexpr size_t kAllWrongTries = 100;   // Of all games for one address, in a day.
 constexpr size_t kMostSave = 2'000'000;
 constexpr int kOldCoins = 5;   // One coin of the older table is worth so many.
@@ -38,6 +41,7 @@ SaveVault::SaveVault(SharedWorld& world, const SharedWorld::Asker& asker, DateTi
     : world_(world),
       root_(asker.root),
       proof_(SharedWorld::Hash(asker.token)),
+      network_(asker.network.empty() ? "" : SharedWorld::Hash(asker.network)),
       now_(utcNow.UnixSeconds()),
       mail_(std::move(mail)),
       key_(KeyOf()) {}
@@ -97,6 +101,12 @@ bool SaveVault::MayAsk() {
     return Count("addresses", proof_, kDay, 10) && world_.Write(folder, key_, now_);
 }
 
+bool SaveVault::HasGuessedTooOften() {
+    return Times("wrong", key_ + '/' + proof_, kDay).size() >= kWrongTries ||
+           Times("wrong", key_ + '/' + network_, kDay).size() >= kGames * kWrongTries ||
+           Times("wrong", key_, kDay).size() >= kAllWrongTries;
+}
+
 DbFail SaveVault::Atomically(const std::function<DbFail()>& step) {
     DbFail fail = DbFail::Io;
     const bool isStored = world_.Store().Atomically([&] {
@@ -121,8 +131,9 @@ DbAnswer<std::string> SaveVault::DrawCode() {
     const auto code = Draw();
     if (!code) return {{}, DbFail::Io, "the system gives no random numbers"};
     answer.fail = Atomically([&] {
-        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kHour, 3) ||
-            !Count("codes", key_, kDay, 30))
+        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kHour, kCodes) ||
+            !(network_.empty() || Count("codes", key_ + '/' + network_, kHour, kGames * kCodes)) ||
+            !Count("codes", key_, kDay, kAllCodes))
             return DbFail::Denied;
         Json note;
         note["code"] = SharedWorld::Hash(proof_ + *code);
@@ -138,14 +149,13 @@ DbAnswer<std::string> SaveVault::DrawCode() {
 DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
     DbAnswer<CodeAnswer> answer{CodeAnswer::Expired};
     answer.fail = Atomically([&] {
+        answer.value = CodeAnswer::Expired;
         const std::string folder = Join(root_, "/@codes/", key_);
         Json note = world_.Read(folder, proof_);
         const int64_t at = note["at"].Get(int64_t{});
         const int tries = note["tries"].Get(0);
-        const bool hasGuessed = Times("wrong", key_ + '/' + proof_, kDay).size() >= kWrongTries ||
-                                Times("wrong", key_, kDay).size() >= kAllWrongTries;
         if (note.IsNull() || now_ - at >= kCodeLives || now_ < at || tries >= kWrongTries ||
-            hasGuessed) {
+            HasGuessedTooOften()) {
             world_.Write(folder, proof_, {});
             return DbFail::None;
         }
@@ -158,6 +168,7 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
         answer.value = CodeAnswer::Wrong;
         note["tries"] = tries + 1;
         Count("wrong", key_ + '/' + proof_, kDay, kWrongTries);
+        if (!network_.empty()) Count("wrong", key_ + '/' + network_, kDay, kGames * kWrongTries);
         Count("wrong", key_, kDay, kAllWrongTries);
         world_.Write(folder, proof_, note);
         return DbFail::None;

@@ -31,11 +31,13 @@ private:
     // Counts one more; false, and not counted, when that is too often.
     bool Count(const std::string& what, const std::string& who, int seconds, size_t most);
     bool MayAsk();
+    bool HasGuessedTooOften();
     platform::DbFail Atomically(const std::function<platform::DbFail()>& step);
 
     SharedWorld& world_;
     const std::string root_;
     const std::string proof_;
+    const std::string network_;   // Its hash; "" on one machine.
     const int64_t now_;   // Seconds.
     const std::string mail_;
     const std::string key_;

@@ -123,37 +123,66 @@ DbAnswer<std::vector<platform::DbChild>> SharedWorld::List(const Asker& asker, c
 
 DbAnswer<Json> SharedWorld::Put(const Asker& asker, const DbPath& path, Json value,
                                 const Json* expected) {
+    return Change(asker, path, [&](const Json& before, DbAnswer<Json>& answer) {
+        if (!expected || before == *expected) return std::optional(value);
+        answer = {before, DbFail::Changed, "somebody else was first"};
+        return std::optional<Json>();
+    });
+}
+
+DbAnswer<Json> SharedWorld::Add(const Asker& asker, const DbPath& path, int64_t more) {
+    return Change(asker, path, [more](const Json& before, DbAnswer<Json>& answer) {
+        int64_t sum = 0;
+        if ((before.IsNull() || before.Read(sum)) && !__builtin_add_overflow(sum, more, &sum))
+            return std::optional<Json>(sum);
+        answer = Failed<Json>(DbFail::Denied, "no number to add to");
+        return std::optional<Json>();
+    });
+}
+
+DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const Decide& decide) {
     const auto parts = Split(path.Text());
     const Node* node = path.Valid() ? FindNode(parts) : nullptr;
     if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
     const Place place = PlaceOf(asker.root, path.Text());
-    DbAnswer<Json> answer = Failed<Json>(DbFail::Io, "the world can't be written");
+    DbAnswer<Json> answer;
     const bool isStored = store_->Atomically([&] {
+        answer = Failed<Json>(DbFail::Io, "the world can't be written");
         const Json before = Read(place.folder, place.key);
-        if (expected && before != *expected) {
-            answer = {before, DbFail::Changed, "somebody else was first"};
-            return false;
-        }
+        const auto value = decide(before, answer);
+        if (!value) return false;
         std::string why;
-        if (value.Text().size() > node->mostBytes) {
+        if (value->Text().size() > node->mostBytes) {
             why = "too long";
-        } else if (HoldsControls(value)) {
+        } else if (HoldsControls(*value)) {
             why = "control characters";
         } else {
             why = node->refuses(
-                {*this, asker.root, Hash(asker.token), parts, nullptr, before, value});
+                {*this, asker.root, Hash(asker.token), parts, nullptr, before, *value});
         }
         if (!why.empty()) {
             kLog.Warn(parts[0], " refuses a write: ", why);
             answer = Failed<Json>(why == kTaken ? DbFail::Taken : DbFail::Denied, why);
             return false;
         }
-        if (!Write(place.folder, place.key, value)) return false;
-        answer = {value};
+        if (!Write(place.folder, place.key, *value)) return false;
+        answer = {*value};
         return true;
     });
     if (!isStored && answer.Ok()) answer = Failed<Json>(DbFail::Io, "the world can't be written");
     return answer;
+}
+
+bool SharedWorld::MayHear(const Asker& asker, const DbPath& path) {
+    auto parts = Split(path.Text());
+    if (!path.Valid()) return false;
+    const auto mayHear = [&](const Node* node) {
+        return node && node->isHeard &&
+               node->mayRead({*this, asker.root, Hash(asker.token), parts, nullptr, {}, {}});
+    };
+    if (mayHear(FindNode(parts))) return true;
+    parts.push_back("*");
+    return mayHear(FindNode(parts));
 }
 
 std::set<std::string_view> SharedWorld::Indexes() {

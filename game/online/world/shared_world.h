@@ -17,6 +17,7 @@ public:
     struct Asker {
         std::string root;   // "release", or "debug" for tests that shall not mix with players.
         std::string token;
+        std::string network = {};   // Where it comes from; "" on one machine.
     };
 
     explicit SharedWorld(std::unique_ptr<WorldStore> store) : store_(std::move(store)) {}
@@ -29,6 +30,9 @@ public:
     // what does.
     platform::DbAnswer<Json> Put(const Asker& asker, const platform::DbPath& path, Json value,
                                  const Json* expected = nullptr);
+    platform::DbAnswer<Json> Add(const Asker& asker, const platform::DbPath& path, int64_t more);
+    // Whether that game may wait for changes there.
+    bool MayHear(const Asker& asker, const platform::DbPath& path);
     int64_t Version() { return store_->Version(); }
 
     static std::set<std::string_view> Indexes();   // Of all nodes.
@@ -45,5 +49,11 @@ public:
     }
 
 private:
+    // What shall stand there, by what does. None: it stays, and `answer` says why.
+    using Decide =
+        std::function<std::optional<Json>(const Json& before, platform::DbAnswer<Json>& answer)>;
+    platform::DbAnswer<Json> Change(const Asker& asker, const platform::DbPath& path,
+                                    const Decide& decide);
+
     std::unique_ptr<WorldStore> store_;
 };

@@ -9,7 +9,8 @@
 
 #include "platform/hosted_db.h"
 
-// Where the shared world keeps its records: JSON texts in folders, by key. One thread at a time.
+// Where the shared world keeps its records: JSON texts in folders, by key. One thread at a time;
+// other stores may have the same records open.
 class WorldStore {
 public:
     struct Row {
@@ -26,9 +27,11 @@ public:
     // "" removes the record and all that stands below it.
     virtual bool Write(const std::string& folder, const std::string& key,
                        const std::string& value) = 0;
-    // All that `step` writes, or nothing when it or the store says no. Nobody writes meanwhile.
+    // All that `step` writes, or nothing when it or the store says no. What it reads doesn't change
+    // before it ends. It may run again, when others were in its way.
     virtual bool Atomically(const std::function<bool()>& step) = 0;
-    virtual int64_t Version() = 0;   // Another one after each change, whoever made it.
+    // Another one after each change, whoever made it. Where news come by themselves it stays.
+    virtual int64_t Version() { return 0; }
 };
 
 // A file that several games of one machine may open; ":memory:" is nobody else's.

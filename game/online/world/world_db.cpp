@@ -1,0 +1,32 @@
+#include "game/online/world/world_db.h"
+
+using platform::DbAnswer;
+using platform::DbDone;
+using platform::DbFail;
+using platform::DbPath;
+
+namespace {
+
+constexpr int kMostTries = 200;   // Of one change while others write, too.
+
+}   // namespace
+
+void WorldDb::Transact(const DbPath& path, Change change, DbDone<Json> done) {
+    Get(path, [this, alive = std::weak_ptr(alive_), path, change = std::move(change),
+               done = std::move(done)](const DbAnswer<Json>& now) {
+        if (!alive.lock()) return;
+        now.Ok() ? Try(path, change, done, now.value, kMostTries) : done(now);
+    });
+}
+
+void WorldDb::Try(const DbPath& path, const Change& change, const DbDone<Json>& done,
+                  const Json& before, int tries) {
+    auto after = change(before);
+    if (!after) return done({before});
+    Replace(path, before, std::move(*after),
+            [=, this, alive = std::weak_ptr(alive_)](const DbAnswer<Json>& answer) {
+                if (!alive.lock()) return;
+                if (answer.fail != DbFail::Changed || tries == 0) return done(answer);
+                Try(path, change, done, answer.value, tries - 1);
+            });
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <thread>
+
+#include "game/online/world/world_store.h"
+
+// The shared world's records in the PostgreSQL database of that connection string. `world.sql` has
+// set it up. A lost connection is made anew at the next call.
+std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database);
+
+// Hears of each change in a node that games may wait for, whoever made it, in the order in which
+// they were committed.
+class PostgresNews {
+public:
+    struct Change {
+        std::string path;   // With the root: "release/teamLogwork/1f9Kx2/638". "": some were missed.
+        bool isNew = false;
+    };
+
+    // `told` runs on a thread of its own.
+    PostgresNews(std::string database, std::function<void(const Change&)> told);
+    ~PostgresNews();
+
+private:
+    void Listen();
+
+    const std::string database_;
+    const std::function<void(const Change&)> told_;
+    int ending_[2];   // A pipe that wakes the thread.
+    std::thread thread_;
+};
