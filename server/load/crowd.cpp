@@ -9,6 +9,7 @@
 
 #include <charconv>
 #include <chrono>
+#include <cstring>
 #include <stdexcept>
 
 #include "engine/core/to_text.h"
@@ -38,8 +39,23 @@ std::optional<Read> ReadAnswer(std::string_view text) {
 }
 
 constexpr std::string_view kFail = "\"fail\":";
+constexpr double kLongest = 0.05;   // Seconds that `Run` waits, not to miss its end.
 
 }   // namespace
+
+void Crowd::Notes::Add(const Notes& others) {
+    for (const auto& [what, own] : others.times)
+        times[what].insert(times[what].end(), own.begin(), own.end());
+    for (const auto& [why, count] : others.failures)
+        failures[why] += count;
+}
+
+std::vector<double> Crowd::Notes::AllTimes() const {
+    std::vector<double> all;
+    for (const auto& [what, own] : times)
+        all.insert(all.end(), own.begin(), own.end());
+    return all;
+}
 
 Crowd::Crowd(const std::string& server) : events_(epoll_create1(EPOLL_CLOEXEC)) {
     const size_t start = server.find("//") + 2, colon = server.find(':', start);
@@ -76,14 +92,13 @@ void Crowd::Add(Script script) {
     scripts_.back().Begin();
 }
 
-void Crowd::Run(double seconds) {
-    const double end = Now() + seconds;
-    for (double now = Now(); now < end; now = Now()) {
-        while (!sleepers_.empty() && sleepers_.begin()->first <= now)
+void Crowd::Run(std::stop_token end) {
+    while (!end.stop_requested()) {
+        while (!sleepers_.empty() && sleepers_.begin()->first <= Now())
             sleepers_.extract(sleepers_.begin()).mapped().resume();
-        const double next = sleepers_.empty() ? end : std::min(end, sleepers_.begin()->first);
+        const double next = sleepers_.empty() ? kLongest : sleepers_.begin()->first - Now();
+        const int wait = static_cast<int>(std::ceil(std::clamp(next, 0.0, kLongest) * 1000));
         epoll_event events[256];
-        const int wait = std::max(0, static_cast<int>(std::ceil((next - Now()) * 1000)));
         const int count = epoll_wait(events_, events, std::size(events), wait);
         for (int i = 0; i < count; ++i)
             Advance(*static_cast<Connection*>(events[i].data.ptr));
@@ -115,7 +130,8 @@ void Crowd::Open(Connection& connection) {
     if (auto& to = reinterpret_cast<sockaddr_in&>(address_);
         to.sin_family == AF_INET && ntohl(to.sin_addr.s_addr) >> 24 == 127) {
         sockaddr_in from{.sin_family = AF_INET};
-        from.sin_addr.s_addr = htonl((127u << 24) + 256 + static_cast<uint32_t>(connection.player_));
+        from.sin_addr.s_addr =
+            htonl((127u << 24) + 256 + static_cast<uint32_t>(connection.player_));
         setsockopt(way, IPPROTO_IP, IP_BIND_ADDRESS_NO_PORT, &on, sizeof on);
         bind(way, reinterpret_cast<sockaddr*>(&from), sizeof from);
     }
@@ -182,7 +198,8 @@ void Crowd::Finish(Connection& connection, std::string answer, std::string error
         if (answer[at] != '0') error = Join("refused: ", answer.substr(at, 60));
     }
     if (error.empty()) {
-        notes.times[connection.what_].push_back(Now() - connection.asked_);
+        if (!connection.what_.empty())
+            notes.times[connection.what_].push_back(Now() - connection.asked_);
         connection.answer_ = std::move(answer);
     } else {
         ++notes.failures[Join(connection.what_, ": ", error)];

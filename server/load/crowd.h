@@ -5,6 +5,7 @@
 
 #include <coroutine>
 #include <map>
+#include <stop_token>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +20,9 @@ public:
     struct Notes {
         std::map<std::string_view, std::vector<double>> times;   // By what was asked for.
         std::map<std::string, int> failures;                     // By their reason.
+
+        void Add(const Notes& others);
+        std::vector<double> AllTimes() const;
     };
     // One question at a time. It stays open for the next one, as the game's do, and is made anew
     // when the server has closed it.
@@ -48,7 +52,7 @@ public:
     ~Crowd();
 
     void Add(Script script);
-    void Run(double seconds);
+    void Run(std::stop_token end);
     static double Now();   // Seconds.
 
     Notes notes;
