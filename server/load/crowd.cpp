@@ -202,7 +202,8 @@ void Crowd::Finish(Connection& connection, std::string answer, std::string error
             notes.times[connection.what_].push_back(Now() - connection.asked_);
         connection.answer_ = std::move(answer);
     } else {
-        ++notes.failures[Join(connection.what_, ": ", error)];
+        const std::string& question = connection.question_;
+        ++notes.failures[Join(question.substr(0, question.find(" HTTP")), ": ", error)];
         connection.answer_.clear();
     }
     std::exchange(connection.waiting_, nullptr).resume();

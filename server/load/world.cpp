@@ -18,8 +18,8 @@ const std::string kRoot(Records::kRoot);
 class Rows {
 public:
     explicit Rows(const std::string& database) : database_(database) {
-        if (!database_.Run("COPY records FROM STDIN").Ok())
-            throw std::runtime_error("the world can't be filled");
+        database_.Connect();
+        PQclear(PQexec(database_.Connection(), "COPY records FROM STDIN"));
     }
 
     void Add(std::string_view folder, std::string_view key, const Json& value) {
