@@ -96,14 +96,17 @@ void PrintKinds(Measured& played) {
                     Within(50, times), Within(99, times));
 }
 
+// One after another, then many at once.
 void PrintFastest(const Load& load, int players) {
-    Measured read = Measure(load, {0}, &Player::KeepReading);
-    auto times = read.notes.AllTimes();
-    std::printf("\nAs fast as it goes\n  the 200 best of all players: %.1f ms\n",
-                Within(50, times));
-    const Measured written = Measure(load, Some(kWriters, players), &Player::KeepWriting);
-    std::printf("  records written by %d players: %.0f a second\n", kWriters,
-                static_cast<double>(written.notes.AllTimes().size()) / load.seconds);
+    std::printf("\nAs fast as it goes            a second   half within (ms)   CPU ms each\n");
+    const auto print = [&](const char* what, Measured measured) {
+        auto times = measured.notes.AllTimes();
+        const auto count = static_cast<double>(times.size());
+        std::printf("  %-25s %10.0f %18.1f %13.2f\n", what, count / load.seconds, Within(50, times),
+                    (measured.server.cpu + measured.database.cpu) * 1000 / count);
+    };
+    print("see the 200 best", Measure(load, {0}, &Player::KeepReading));
+    print("write a record", Measure(load, Some(kWriters, players), &Player::KeepWriting));
 }
 
 // Whole teams, of which one member each talks now and then.
