@@ -110,29 +110,25 @@ void PrintFastest(const Load& load, int players) {
 }
 
 // Whole teams, of which one member each talks now and then.
-void PrintWaiting(const Load& load, int players) {
-    std::printf(
-        "\nWaiting for news   server's memory (MB)   told: half within   99 %% within (ms)\n");
+bool PlayWaiting(const Load& load, int players) {
+    std::printf("\nWaiting for news   told within (ms): half      99 %%   server's memory (MB)"
+                "   CPU s for an hour\n");
+    bool isFine = true;
     for (int waiting = 1000; waiting <= 16'000 && waiting * 5 / 2 <= players; waiting *= 2) {
         std::vector<int> members;
         for (int team = 0; team < waiting / Records::kMembers; ++team)
             std::ranges::copy(Records::Members(team), std::back_inserter(members));
         Measured told = Measure(load, members, &Player::Follow);
         auto& times = told.notes.times[Player::kTold];
-        std::printf("%16d %22.0f %19.1f %13.1f\n", waiting, told.server.memory / 1e6,
-                    Within(50, times), Within(99, times));
+        std::printf("%16d %24.1f %9.1f %22.0f %19.2f\n", waiting, Within(50, times),
+                    Within(99, times), told.server.memory / 1e6,
+                    (told.server.cpu + told.database.cpu) / (waiting * load.seconds / 3600));
+        isFine &= told.notes.failures.empty();
     }
+    return isFine;
 }
 
-}   // namespace
-
-int main(int count, char** arguments) {
-    if (count < 6) {
-        std::fprintf(stderr, "trelvan-load SERVER PROCESS DATABASE SECONDS PLAYERS...\n");
-        return 1;
-    }
-    std::signal(SIGPIPE, SIG_IGN);
-    const Load load{arguments[1], std::atoi(arguments[2]), arguments[3], std::atof(arguments[4])};
+bool PlayGames(const Load& load, std::span<char*> worlds) {
     std::printf(
         "  players           answers   within (ms)     CPU s for a player's hour"
         "     memory (MB)         disk\n"
@@ -140,13 +136,28 @@ int main(int count, char** arguments) {
         "  server database  KB/player\n");
     Measured played;
     int players = 0;
-    for (int i = 5; i < count; ++i) {
-        players = std::atoi(arguments[i]);
+    for (const char* world : worlds) {
+        players = std::atoi(world);
         World(load.database).Fill(players);
         played = PlayGame(load, players);
     }
     PrintKinds(played);
     PrintFastest(load, players);
-    PrintWaiting(load, players);
-    return played.notes.failures.empty() ? 0 : 1;
+    return played.notes.failures.empty();
+}
+
+}   // namespace
+
+int main(int count, char** arguments) {
+    const std::span<char*> given(arguments, static_cast<size_t>(count));
+    const std::string what = count > 6 ? given[5] : "";
+    if (what != "play" && what != "wait") {
+        std::fprintf(stderr, "trelvan-load SERVER PROCESS DATABASE SECONDS play|wait PLAYERS...\n");
+        return 1;
+    }
+    std::signal(SIGPIPE, SIG_IGN);
+    const Load load{given[1], std::atoi(given[2]), given[3], std::atof(given[4])};
+    const bool isFine =
+        what == "play" ? PlayGames(load, given.subspan(6)) : PlayWaiting(load, std::atoi(given[6]));
+    return isFine ? 0 : 1;
 }
