@@ -17,8 +17,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using std::chrono::seconds;
 
-constexpr unsigned int kThreads = 4;
-constexpr size_t kMemory = 4096;      // Of each connection, for its headers. Thousands may wait.
+constexpr size_t kMemory = 2560;      // Bytes for the headers of each connection: thousands wait.
 constexpr unsigned int kIdle = 60;    // Seconds that a quiet connection is kept.
 constexpr seconds kSlowest{120};      // For a request to come, or an answer to go.
 constexpr seconds kLastAnswers{10};   // To go out at the end.
@@ -224,16 +223,18 @@ std::string HttpFront::Begin(const Place& place) {
         flags |= MHD_USE_TLS;
         seal = {{MHD_OPTION_HTTPS_MEM_CERT, 0, const_cast<char*>(place.certificate.c_str())},
                 {MHD_OPTION_HTTPS_MEM_KEY, 0, const_cast<char*>(place.key.c_str())},
-                {MHD_OPTION_HTTPS_PRIORITIES, 0, const_cast<char*>(kSeals)}};
+                {MHD_OPTION_HTTPS_PRIORITIES, 0, const_cast<char*>(kSeals)},
+                {MHD_OPTION_TLS_NO_ALPN, 1, nullptr}};
     }
     seal.push_back({MHD_OPTION_END, 0, nullptr});
     daemon_ = MHD_start_daemon(
         flags, 0, Callbacks::Accept, this, Callbacks::Serve, this, MHD_OPTION_EXTERNAL_LOGGER,
         Callbacks::Note, this, MHD_OPTION_LISTEN_SOCKET, listening, MHD_OPTION_THREAD_POOL_SIZE,
-        kThreads, MHD_OPTION_CONNECTION_LIMIT, static_cast<unsigned int>(place.connections),
-        MHD_OPTION_CONNECTION_TIMEOUT, kIdle, MHD_OPTION_CONNECTION_MEMORY_LIMIT, kMemory,
-        MHD_OPTION_NOTIFY_CONNECTION, Callbacks::Connect, this, MHD_OPTION_NOTIFY_COMPLETED,
-        Callbacks::Finish, this, MHD_OPTION_ARRAY, seal.data(), MHD_OPTION_END);
+        std::max(2u, std::thread::hardware_concurrency()), MHD_OPTION_CONNECTION_LIMIT,
+        static_cast<unsigned int>(place.connections), MHD_OPTION_CONNECTION_TIMEOUT, kIdle,
+        MHD_OPTION_CONNECTION_MEMORY_LIMIT, kMemory, MHD_OPTION_NOTIFY_CONNECTION,
+        Callbacks::Connect, this, MHD_OPTION_NOTIFY_COMPLETED, Callbacks::Finish, this,
+        MHD_OPTION_ARRAY, seal.data(), MHD_OPTION_END);
     if (!daemon_) {
         close(listening);
         return Join("the connections can't be served: ", error_);
