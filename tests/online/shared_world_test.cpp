@@ -134,12 +134,11 @@ TEST_F(OnlineWorld, FindsByOrderFieldAndText) {
     EXPECT_EQ(List(*ann.db, users, {.orderBy = "score"}), (Keys{"1", "0", "2", "3"}));
     EXPECT_EQ(List(*ann.db, users, {.orderBy = "score", .last = 2}), (Keys{"2", "3"}));
     EXPECT_EQ(List(*ann.db, users, {.orderBy = "score", .equals = 30}), (Keys{"0", "2"}));
-    EXPECT_EQ(List(*ann.db, users, {.where = {{"score", 30}}, .contains = {{"name", "ANN"}}}),
-              (Keys{"2"}));
-    EXPECT_EQ(List(*ann.db, users, {.first = 1, .contains = {{"name", "é"}}}), (Keys{"0"}));
+    EXPECT_EQ(List(*ann.db, users, {.last = 1, .where = {{"score", 30}}}), (Keys{"2"}));
     // Nobody may make the database search through everything, or run what a name holds.
     for (const char* field : {"avatar", "x') OR 1 --"})
         EXPECT_EQ(List(*ann.db, users, {.orderBy = field}), Keys{}) << field;
+    EXPECT_EQ(List(*ann.db, users, {.contains = {{"name", "ann"}}}), Keys{});
 }
 
 TEST_F(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
