@@ -28,6 +28,10 @@ CREATE TABLE IF NOT EXISTS records (
     value json NOT NULL,
     PRIMARY KEY (folder, key)
 );
+-- Each index is of one kind of node, which follows from the folder. Who doesn't know that expects
+-- few records there, and sorts all players to find the best.
+CREATE STATISTICS IF NOT EXISTS records_nodes (dependencies, mcv)
+    ON folder, (split_part(folder, '/', 2)) FROM records;
 
 -- Capital letters one by one, as the game knows them: a whole word's rules would differ.
 CREATE COLLATION IF NOT EXISTS letters (provider = libc, locale = 'C.UTF-8');
