@@ -60,6 +60,9 @@ UserModel Changed(const std::function<void(UserModel&)>& change) {
 
 INSTANTIATE_TEST_SUITE_P(, OnlineWorld, testing::Values(Way::Local, Way::Remote), TestWorld::Name);
 
+class LocalOnlineWorld : public OnlineWorld {};
+INSTANTIATE_TEST_SUITE_P(, LocalOnlineWorld, testing::Values(Way::Local), TestWorld::Name);
+
 }   // namespace
 
 TEST_P(OnlineWorld, RefusesWhatBreaksItsRules) {
@@ -224,25 +227,28 @@ TEST_P(OnlineWorld, GivesNobodyAnothersId) {
                 "Ann");
 }
 
-TEST_P(OnlineWorld, HasNeighboursWhoPlayOn) {
-    if (GetParam() != Way::Local) GTEST_SKIP() << "They live on one machine only.";
+TEST_P(LocalOnlineWorld, HasNeighboursWhoPlayOn) {
     const auto garden = LocalWorld::Open(Files::PathOf("world.db"));
     const DateTime first = Clock::UtcNow();
+    const auto sow = [&](const char* language, const char* country, DateTime now) {
+        garden->Sow("release", language, country, now);
+        stage.Frames(2);
+    };
     const auto scores = [this] {
         std::vector<int> all;
         for (const std::string& id : List(*ann.db, {"users"}, {.orderBy = "score"}))
             all.push_back(Get(*ann.db, {"users", id}).value["score"].Get(0));
         return all;
     };
-    garden->Sow("release", "de", "AT", first);
+    sow("de", "AT", first);
     const auto before = scores();
     ASSERT_EQ(before.size(), 250u);
     EXPECT_LT(before[59], 130);
     EXPECT_GE(before[60], 130);
     EXPECT_GE(List(*ann.db, {"local_users", "AT"}, {}).size(), 125u);
-    garden->Sow("release", "de", "AT", first);   // The second game of that day.
+    sow("de", "AT", first);   // The second game of that day.
     EXPECT_EQ(scores(), before);
-    garden->Sow("release", "fr", "FR", first.AddDays(3));
+    sow("fr", "FR", first.AddDays(3));
     const auto after = scores();
     ASSERT_EQ(after.size(), 250u);
     EXPECT_GT(std::accumulate(after.begin(), after.end(), 0),
