@@ -205,8 +205,7 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
         const auto game = UserSavedGame::From(save);
         if (!game || game->mail != mail_ || save.Text().size() > kMostSave) return DbFail::Denied;
         // A made-up save would hand out another player's identity.
-        if (world_.Read(SharedWorld::ProofsOf(root_, game->user_id), proof_).IsNull())
-            return DbFail::Denied;
+        if (!world_.Claims(root_, game->user_id, proof_)) return DbFail::Denied;
         const Json before = Save();
         const std::string access = Access(), savers = Join(root_, "/@savers/", key_);
         if (!before.IsNull() && access.empty()) return DbFail::Denied;
