@@ -210,10 +210,10 @@ void CloudSave::CheckGameDataHasBeenInServer() {
         }
         if (!answer.Ok()) return kLog.Warn("the saved game can't be read: ", answer.message);
         UserSavedGame device = OfThisDevice();
-        if (answer.value.IsNull()) return Post(device, {});
         const auto cloud = UserSavedGame::From(answer.value);
-        if (!cloud) return kLog.Error("the saved game is damaged and left alone");
-        if (IsAhead(device, *cloud)) Post(device, {});
+        if (!cloud && !answer.value.IsNull())
+            kLog.Error("the saved game is damaged: this device's takes its place");
+        if (!cloud || IsAhead(device, *cloud)) Post(device, {});
     });
 }
 

@@ -120,7 +120,7 @@ DbAnswer<bool> SaveVault::Exists() {
     DbAnswer<bool> answer;
     answer.fail = Atomically([&] {
         if (!MayAsk()) return DbFail::Denied;
-        answer.value = !Save().IsNull();
+        answer.value = UserSavedGame::From(Save()).has_value();
         return DbFail::None;
     });
     return answer;
@@ -208,7 +208,7 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
         if (!world_.Claims(root_, game->user_id, proof_)) return DbFail::Denied;
         const Json before = Save();
         const std::string access = Access(), savers = Join(root_, "/@savers/", key_);
-        if (!before.IsNull() && access.empty()) return DbFail::Denied;
+        if (access.empty() && UserSavedGame::From(before)) return DbFail::Denied;
         if (access.empty()) world_.Write(savers, proof_, kRegistered);
         // The address is proved to be somebody else's than who registered it unproved.
         if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {
