@@ -17,6 +17,7 @@ constexpr size_t kCodes = 3;             // That one game gets in an hour.
 constexpr size_t kGames = 2;             // As much as these may do all at one network address.
 constexpr size_t kAllCodes = 30;         // Of all games for one mail address, in a day.
 constexpr size_t kAllWrongTries = 100;   // Of all games for one address, in a day.
+constexpr int kClocksDiffer = 60;        // Seconds, at most, among those who count here.
 constexpr size_t kMostSave = 2'000'000;
 constexpr int kOldCoins = 5;   // One coin of the older table is worth so many.
 
@@ -83,7 +84,10 @@ std::string SaveVault::Access() {
 std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who,
                                       int seconds) {
     auto times = world_.Read(Join(root_, "/@limits/", what), who).Get(std::vector<int64_t>());
-    std::erase_if(times, [&](int64_t time) { return time <= now_ - seconds; });
+    // One that is yet to come was counted before the clock was turned back.
+    std::erase_if(times, [&](int64_t time) {
+        return time <= now_ - seconds || time > now_ + kClocksDiffer;
+    });
     return times;
 }
 
