@@ -5,6 +5,8 @@
 #include "game/online/leader_board_controller.h"
 #include "game/online/leaderboard/leader_board_dialog.h"
 #include "game/online/leaderboard/player_item.h"
+#include "game/online/profile/avatar_item.h"
+#include "game/online/profile/profile_setting_dialog.h"
 #include "game/online/profile/user_profile.h"
 #include "game/online/saves/save_your_progress_dialog.h"
 #include "game/state/config_controller.h"
@@ -93,6 +95,19 @@ TEST(Portraits, ShowTheFirstOneForWhatIsNotThere) {
                                                     {205, "avatars/avatar_0"}};
     for (const auto& [avatar, picture] : pictures)
         EXPECT_EQ(LeaderBoardController::GetUserAvatar(avatar), picture);
+}
+
+TEST(Portraits, BeginWithThoseWonInTournamentsThenInEvents) {
+    TestStage stage;
+    Prefs::WeekdayEventAvatarCollected = "[604]";
+    Prefs::IdAvatarTournament = "2";
+    auto& dialog = stage.Open<ProfileSettingDialog>("profile_setting_dialog");
+    stage.Frames(2);
+    std::vector<int> ids;
+    for (const auto& avatar : dialog.avatarParentScrollView->GetInChildren<AvatarItem>())
+        ids.push_back(avatar->Id());
+    ASSERT_EQ(ids.size(), 42u);
+    EXPECT_EQ(std::vector(ids.begin(), ids.begin() + 3), (std::vector{42, 604, 0}));
 }
 
 TEST(LevelFunnel, KeepsOnlyTheFirstOfEach) {
