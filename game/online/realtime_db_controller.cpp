@@ -79,7 +79,9 @@ void RealtimeDBController::InitRealtimeDB() {
     PostLevelMaxProfileToDB();
     Player().SynDataUSerModel([](bool) {
         FetchMyTeam([](const std::optional<TeamModel>& team) {
-            if (team) TeamHelp::Begin();
+            if (!team) return;
+            TeamHelp::Begin();
+            TeamClient::Own().UpdateScoreTeam();
         });
     });
 }
