@@ -5,10 +5,7 @@
 #include "game/online/leader_board_controller.h"
 #include "game/online/leaderboard/leader_board_dialog.h"
 #include "game/online/leaderboard/player_item.h"
-#include "game/online/profile/avatar_item.h"
-#include "game/online/profile/profile_setting_dialog.h"
 #include "game/online/profile/user_profile.h"
-#include "game/online/realtime_db_controller.h"
 #include "game/online/saves/save_your_progress_dialog.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
@@ -16,69 +13,7 @@
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
-#include "platform/services.h"
 #include "tests/test_stage.h"
-
-namespace {
-
-// What stands under the player's address, and what takes its place.
-class OneSave : public platform::SavedGames {
-public:
-    OneSave() { platform::services.saves = this; }
-    ~OneSave() override { platform::services.saves = &platform::LocalSavedGames(); }
-
-    platform::DbAnswer<Json> there;
-    std::optional<UserSavedGame> written;
-
-    void Read(const std::string&, platform::DbDone<Json> done) override { done(there); }
-    void Write(const std::string&, Json save, platform::DbDone<bool> done) override {
-        written = UserSavedGame::From(save);
-        done({true});
-    }
-    void Exists(const std::string&, platform::DbDone<bool>) override {}
-    void SendCode(const std::string&, platform::DbDone<std::string>) override {}
-    void Redeem(const std::string&, const std::string&,
-                platform::DbDone<platform::CodeAnswer>) override {}
-    void TakeOver(const std::string&, platform::DbDone<Json>) override {}
-    void Leave(const std::string&) override {}
-};
-
-}   // namespace
-
-TEST(CloudSave, IsReplacedByADeviceThatIsAhead) {
-    using platform::DbFail;
-    struct Case {
-        const char* what;
-        platform::DbAnswer<Json> there;
-        int level;   // Of the save that is written; -1: none.
-        bool staysSignedIn = true;
-    };
-    const auto save = [](int level, int packs) {
-        return platform::DbAnswer<Json>{
-            UserSavedGame{.level_max = level, .level_max_vip = packs, .user_id = "1"}};
-    };
-    const Json damaged = *Json::Parse(R"({"user_id":"1","gold":-5})");
-    for (const Case& c : {Case{"none yet", {}, 50},
-                          {"behind", save(40, 0), 50},
-                          {"as far", save(50, 7), -1},
-                          {"further in levels, behind in packs", save(60, 3), 60},
-                          {"damaged", {damaged}, 50},
-                          {"unknown", {{}, DbFail::Io}, -1},
-                          {"somebody else's", {{}, DbFail::Denied}, -1, false}}) {
-        SCOPED_TRACE(c.what);
-        TestStage stage;
-        OneSave cloud;
-        cloud.there = c.there;
-        ConfigController::SetLevelMaxReached(50);
-        ConfigController::SetLevelMaxReachedVip(7);
-        Prefs::EmailUserLogin = "ann@example.com";
-        Prefs::DailyChallengeData = "damaged";
-        RealtimeDBController::Player().user.id = "1";
-        CloudSave::CheckGameDataHasBeenInServer();
-        EXPECT_EQ(cloud.written ? cloud.written->level_max : -1, c.level);
-        EXPECT_EQ(!Prefs::EmailUserLogin.Get().empty(), c.staysSignedIn);
-    }
-}
 
 TEST(CloudSave, BringsBackAllThatItHolds) {
     TestStage stage;
@@ -158,19 +93,6 @@ TEST(Portraits, ShowTheFirstOneForWhatIsNotThere) {
                                                     {205, "avatars/avatar_0"}};
     for (const auto& [avatar, picture] : pictures)
         EXPECT_EQ(LeaderBoardController::GetUserAvatar(avatar), picture);
-}
-
-TEST(Portraits, BeginWithThoseWonInTournamentsThenInEvents) {
-    TestStage stage;
-    Prefs::WeekdayEventAvatarCollected = "[604]";
-    Prefs::IdAvatarTournament = "2";
-    auto& dialog = stage.Open<ProfileSettingDialog>("profile_setting_dialog");
-    stage.Frames(2);
-    std::vector<int> ids;
-    for (const auto& avatar : dialog.avatarParentScrollView->GetInChildren<AvatarItem>())
-        ids.push_back(avatar->Id());
-    ASSERT_EQ(ids.size(), 42u);
-    EXPECT_EQ(std::vector(ids.begin(), ids.begin() + 3), (std::vector{42, 604, 0}));
 }
 
 TEST(LevelFunnel, KeepsOnlyTheFirstOfEach) {

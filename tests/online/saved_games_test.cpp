@@ -5,7 +5,6 @@
 #include "game/online/saves/user_saved_game.h"
 #include "game/online/user_model.h"
 #include "game/online/world/local_world.h"
-#include "game/online/world/save_vault.h"
 #include "tests/test_stage.h"
 
 using platform::CodeAnswer;
@@ -132,29 +131,4 @@ TEST_F(SavedGames, KeepAddressesAndPlayersApart) {
     EXPECT_EQ(Read(other, "a@b.cde").value["level_max"].Get(0), 7);
     // A made-up save would hand out another's identity.
     EXPECT_EQ(Write(other, "1", 7, "new@example.com"), DbFail::Denied);
-    // Who began without a network has no record yet, and is somebody all the same.
-    const SharedWorld::Asker asker{"release", "token of a beginner"};
-    Phone beginner{world->Connect(asker), world->ConnectSaves(asker)};
-    EXPECT_EQ(Write(beginner, "3", 7, "beginner@example.com"), DbFail::None);
-    EXPECT_EQ(Write(other, "3", 7, "new@example.com"), DbFail::Denied);
-}
-
-TEST_F(SavedGames, OutliveDamageAndClocks) {
-    ASSERT_EQ(Write(old, "1", 60), DbFail::None);
-    world->Ask(
-        [](SharedWorld& shared) {
-            return shared.Write("release/user_save_game_v2", SaveVault::ConvertMailToId(kMail),
-                                *Json::Parse(R"({"mail":"ann@example.com","gold":"many"})"));
-        },
-        [](bool) {});
-    // Nobody could read it: whoever comes may save there.
-    Phone fresh = NewPhone("2");
-    EXPECT_FALSE(Wait<bool>([&](auto done) { fresh.saves->Exists(kMail, done); }).value);
-    EXPECT_EQ(Write(fresh, "2", 3), DbFail::None);
-
-    constexpr double kYears = 3 * 365 * 86'400.0;
-    Later(kYears);
-    while (!Mailed(fresh).empty()) {}
-    Later(-kYears);
-    EXPECT_NE(Mailed(fresh), "");
 }

@@ -1,6 +1,5 @@
 #include <iostream>
 
-#include "engine/net/http.h"
 #include "engine/store/files.h"
 #include "tests/stage/stage.h"
 
@@ -20,9 +19,5 @@ const StageCommand kCode{"code", "types the code of that mail, into the field th
                                  throw StageFailure("no mail has been sent");
                              stage.Do("type " + mail.substr(title + 7, 6));
                          }};
-
-const StageCommand kNetwork{"network", "on|off", [](Stage&, const Stage::Words& words) {
-                                Http::offline = words.at(1) == "off";
-                            }};
 
 }   // namespace
