@@ -79,6 +79,7 @@ void WritePlayer() {
         RealtimeDBController::FetchMyTeam([](const std::optional<TeamModel>& team) {
             if (!team) return;
             TeamHelp::Begin();
+            TeamClient::Own().UpdateScoreTeam();
             const auto& home = HomeController::instance;   // It may stand there by now.
             if (home && !home->isInitTeamIcon) home->InitBadgeTeam();
         });

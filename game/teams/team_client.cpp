@@ -403,6 +403,12 @@ void TeamClient::UpdateScoreTeam(const Users& members, Done done) {
         });
 }
 
+void TeamClient::UpdateScoreTeam() {
+    if (!player_.team) return;
+    GetListUserModel(player_.team->userIds,
+                     [this](const Users& members) { UpdateScoreTeam(members); });
+}
+
 void TeamClient::AcceptJoinMyTeam(const std::string& player, Answer<Accepted> done) {
     using enum Accepted;
     if (!IsOwner()) return done(Failed);

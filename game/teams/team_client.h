@@ -52,6 +52,7 @@ public:
     void FetchMyTeam(Answer<std::optional<TeamModel>> done);   // None: removed, or it is gone.
     void LeaveTeam(Done done);
     void UpdateScoreTeam(const Users& members, Done done = {});
+    void UpdateScoreTeam();   // Reads the members first.
     void LeaveBehind();   // Another player takes this one's place here, and isn't in the team.
 
     // An owner's.

@@ -193,9 +193,10 @@ void HomeController::ShowTeamNews() {
 
 void HomeController::CheckShowBtnMyProfile() {
     const bool isKnown = Prefs::HasEverSetAvatar || !Prefs::EmailUserLogin.Get().empty();
-    editProfileButton->SetIcon(
-        {isKnown ? LeaderBoardController::GetUserAvatar(RealtimeDBController::Player().user.avatar)
-                 : "icons/profile"});
+    editProfileButton->SetIcon("icons/profile");
+    if (isKnown)
+        LeaderBoardController::ShowAvatar(*editProfileButton->icon,
+                                          RealtimeDBController::Player().user.avatar);
     editProfileButton->SetState(NewestLevel() >= kProfileLevel ? Open : Closed);
 }
 
