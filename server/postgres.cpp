@@ -21,6 +21,10 @@ std::vector<const char*> Pointers(const Postgres::Values& values) {
     return pointers;
 }
 
+std::string_view FirstLine(std::string_view text) {
+    return text.substr(0, text.find('\n'));
+}
+
 }   // namespace
 
 std::string Postgres::Answer::Text(int row, int column) const {
@@ -29,15 +33,20 @@ std::string Postgres::Answer::Text(int row, int column) const {
 }
 
 bool Postgres::Connect() {
-    if (connection_ && PQstatus(connection_.get()) == CONNECTION_OK) return true;
+    if (IsConnected()) return true;
     // What stands before the database's own string may be said otherwise there.
-    const char* const names[] = {"connect_timeout", "tcp_user_timeout", "dbname", "client_encoding",
-                                 nullptr};
-    const char* const values[] = {"5", "10000", database_.c_str(), "UTF8", nullptr};
-    connection_.reset(PQconnectdbParams(names, values, 1));
+    const std::pair<const char*, const char*> settings[] = {
+        {"connect_timeout", "5"},      {"tcp_user_timeout", "10000"}, {"keepalives_idle", "10"},
+        {"dbname", database_.c_str()}, {"client_encoding", "UTF8"},   {nullptr, nullptr}};
+    std::vector<const char*> names, values;
+    for (const auto& [name, value] : settings) {
+        names.push_back(name);
+        values.push_back(value);
+    }
+    connection_.reset(PQconnectdbParams(names.data(), values.data(), 1));
     prepared_.clear();
-    if (PQstatus(connection_.get()) == CONNECTION_OK) return true;
-    kLog.Error("no connection: ", PQerrorMessage(connection_.get()));
+    if (IsConnected()) return true;
+    kLog.Error("no connection: ", FirstLine(PQerrorMessage(connection_.get())));
     connection_.reset();
     return false;
 }
@@ -73,12 +82,12 @@ Postgres::Answer Postgres::Take(PGresult* result) {
     const char* code = PQresultErrorField(result, PG_DIAG_SQLSTATE);
     const std::string_view state = code ? code : "";
     // Deadlocks and serialisation.
-    answer.fail = PQstatus(connection_.get()) != CONNECTION_OK ? Fail::Lost
-                  : state.starts_with("40")                    ? Fail::Again
-                                                               : Fail::Refused;
+    answer.fail = !IsConnected()            ? Fail::Lost
+                  : state.starts_with("40") ? Fail::Again
+                                            : Fail::Refused;
     // The rest of the message may quote what players wrote.
     const char* message = PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY);
     if (answer.fail != Fail::Again)
-        kLog.Error(state, ' ', message ? message : PQerrorMessage(connection_.get()));
+        kLog.Error(state, ' ', FirstLine(message ? message : PQerrorMessage(connection_.get())));
     return answer;
 }

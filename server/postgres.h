@@ -31,7 +31,7 @@ public:
     explicit Postgres(std::string database) : database_(std::move(database)) {}
 
     bool Connect();   // True at once when it is connected.
-    void Disconnect() { connection_.reset(); }
+    bool IsConnected() const { return PQstatus(connection_.get()) == CONNECTION_OK; }
     PGconn* Connection() { return connection_.get(); }
 
     // Plans the statement for just these values.

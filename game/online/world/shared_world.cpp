@@ -20,16 +20,6 @@ std::vector<std::string> Split(std::string_view path) {
     return parts;
 }
 
-const Node* FindNode(const std::vector<std::string>& path) {
-    for (const Node& node : kNodes) {
-        const auto matches = [](const std::string& part, const std::string& rule) {
-            return rule == "*" || part == rule;
-        };
-        if (std::ranges::equal(path, Split(node.path), matches)) return &node;
-    }
-    return nullptr;
-}
-
 struct Place {
     std::string folder;
     std::string key;
@@ -74,10 +64,7 @@ bool Access::Is(const std::string& player) const {
 }
 
 bool Access::Claims(const std::string& player) const {
-    if (Is(player)) return true;
-    const auto others = world_.Store().List(SharedWorld::ProofsOf(root_, player), {.first = 1});
-    return others && others->empty() &&
-           world_.Write(SharedWorld::ProofsOf(root_, player), proof_, 1);
+    return world_.Claims(root_, player, proof_);
 }
 
 Json Access::Read(const DbPath& path) const {
@@ -87,34 +74,36 @@ Json Access::Read(const DbPath& path) const {
 
 DbAnswer<Json> SharedWorld::Get(const Asker& asker, const DbPath& path) {
     const auto parts = Split(path.Text());
-    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    const Node* node = path.Valid() ? FindNode(path.Text()) : nullptr;
     if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
     const Place place = PlaceOf(asker.root, path.Text());
     const Access access(*this, asker.root, Hash(asker.token), parts, nullptr,
                         Read(place.folder, place.key), {});
-    if (!node->mayRead(access)) return Failed<Json>(DbFail::Denied, parts[0] + " may not be read");
+    const bool mayRead = node->mayRead(access);
+    if (store_->HasFailed()) return Failed<Json>(DbFail::Io, "the world can't be read");
+    if (!mayRead) return Failed<Json>(DbFail::Denied, parts[0] + " may not be read");
     return {access.before};
 }
 
 DbAnswer<std::vector<platform::DbChild>> SharedWorld::List(const Asker& asker, const DbPath& path,
                                                            const DbQuery& query) {
     using Children = std::vector<platform::DbChild>;
-    auto parts = Split(path.Text());
-    parts.push_back("*");
-    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    const auto parts = Split(path.Text());
+    const Node* node = path.Valid() ? FindNode(path.Text() + "/*") : nullptr;
     if (!node) return Failed<Children>(DbFail::BadPath, "no such node: " + parts[0]);
-    parts.pop_back();
     const auto isKnown = [node](const std::string& field) {
         return std::ranges::find(node->indexes, field) != node->indexes.end();
     };
     if ((!query.orderBy.empty() && !isKnown(query.orderBy)) ||
-        (query.equals && query.orderBy.empty()) || (query.where && !isKnown(query.where->field)))
+        (query.equals && query.orderBy.empty()) || (query.where && !isKnown(query.where->field)) ||
+        (query.contains && query.contains->field != node->searched))
         return Failed<Children>(DbFail::Denied, parts[0] + " has no index for that");
     const Access access(*this, asker.root, Hash(asker.token), parts, &query, {}, {});
-    if (!node->mayRead(access))
-        return Failed<Children>(DbFail::Denied, parts[0] + " may not be read");
-    const auto rows = store_->List(asker.root + '/' + path.Text(), query);
-    if (!rows) return Failed<Children>(DbFail::Io, "the world can't be read");
+    const bool mayRead = node->mayRead(access);
+    const auto rows = mayRead ? store_->List(asker.root + '/' + path.Text(), query) : std::nullopt;
+    if (store_->HasFailed() || (mayRead && !rows))
+        return Failed<Children>(DbFail::Io, "the world can't be read");
+    if (!mayRead) return Failed<Children>(DbFail::Denied, parts[0] + " may not be read");
     DbAnswer<Children> answer;
     for (const WorldStore::Row& row : *rows)
         answer.value.push_back({row.key, Json::Parse(row.value).value_or(Json())});
@@ -142,7 +131,7 @@ DbAnswer<Json> SharedWorld::Add(const Asker& asker, const DbPath& path, int64_t 
 
 DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const Decide& decide) {
     const auto parts = Split(path.Text());
-    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    const Node* node = path.Valid() ? FindNode(path.Text()) : nullptr;
     if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
     const Place place = PlaceOf(asker.root, path.Text());
     DbAnswer<Json> answer;
@@ -169,20 +158,19 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
         answer = {*value};
         return true;
     });
-    if (!isStored && answer.Ok()) answer = Failed<Json>(DbFail::Io, "the world can't be written");
+    if (store_->HasFailed() || (!isStored && answer.Ok()))
+        answer = Failed<Json>(DbFail::Io, "the world can't be written");
     return answer;
 }
 
 bool SharedWorld::MayHear(const Asker& asker, const DbPath& path) {
-    auto parts = Split(path.Text());
+    const auto parts = Split(path.Text());
     if (!path.Valid()) return false;
     const auto mayHear = [&](const Node* node) {
         return node && node->isHeard &&
                node->mayRead({*this, asker.root, Hash(asker.token), parts, nullptr, {}, {}});
     };
-    if (mayHear(FindNode(parts))) return true;
-    parts.push_back("*");
-    return mayHear(FindNode(parts));
+    return mayHear(FindNode(path.Text())) || mayHear(FindNode(path.Text() + "/*"));
 }
 
 std::set<std::string_view> SharedWorld::Indexes() {
@@ -206,6 +194,14 @@ std::string SharedWorld::Hash(std::string_view token) {
 Json SharedWorld::Read(const std::string& folder, const std::string& key) {
     const std::string text = store_->Read(folder, key);
     return text.empty() ? Json() : Json::Parse(text).value_or(Json());
+}
+
+bool SharedWorld::Claims(const std::string& root, const std::string& player,
+                         const std::string& proof) {
+    const std::string proofs = ProofsOf(root, player);
+    if (!Read(proofs, proof).IsNull()) return true;
+    const auto others = store_->List(proofs, {.first = 1});
+    return others && others->empty() && Write(proofs, proof, 1);
 }
 
 bool SharedWorld::Write(const std::string& folder, const std::string& key, const Json& value) {
