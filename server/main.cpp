@@ -45,8 +45,8 @@ int main(int count, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     AllowFiles(settings.limits.connections);
 
-    WorldServer server(
-        settings, [&] { return OpenSqliteStore(settings.database, SharedWorld::Indexes()); });
+    WorldServer server(settings,
+                       [&] { return OpenSqliteStore(settings.database, SharedWorld::Indexes()); });
     error = server.Begin();
     if (!error.empty()) return Fail(error);
     kLog.Info("serves ", settings.certificate.empty() ? "http" : "https", " at ", settings.address,
