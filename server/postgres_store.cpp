@@ -235,6 +235,10 @@ bool PreparePostgres(const std::string& text) {
     return !isNew || database.Run("ANALYZE records").Ok();
 }
 
+bool TidyPostgres(const std::string& database) {
+    return Postgres(database).Run("SELECT tidy_saves()").Ok();
+}
+
 std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database) {
     return std::make_unique<PostgresStore>(database);
 }
