@@ -9,15 +9,16 @@
 #include "engine/input/input.h"
 #include "engine/input/keyboard.h"
 
-SCENE_CLASS(TextField, Component, limit, digitsOnly, manyLines, padding, selectionColor, label,
-            placeholder, changed, submitted, SetText, SetPlaceholder, SetFace)
+SCENE_CLASS(TextField, Component, limit, digitsOnly, manyLines, padding, selectionColor, caretColor,
+            label, placeholder, changed, submitted, SetText, SetPlaceholder, SetFace,
+            SetFocusedFace)
 
 namespace {
 
 using Key = InputEvent::Key;
 
 constexpr double kBlink = 0.55;   // Seconds that the caret is seen, and isn't.
-constexpr float kCaretWidth = 2.5f;
+constexpr float kCaretWidth = 3.4f;
 
 // Where a letter begins in the text's bytes.
 size_t ByteOf(std::string_view text, int letter) {
@@ -43,6 +44,10 @@ void TextField::SetPlaceholder(Text text) {
 
 void TextField::SetFace(PicturePath picture) {
     face_ = picture.path.empty() ? nullptr : Texture::Get(picture.path);
+}
+
+void TextField::SetFocusedFace(PicturePath picture) {
+    focusedFace_ = picture.path.empty() ? nullptr : Texture::Get(picture.path);
 }
 
 void TextField::Focus() {
@@ -71,7 +76,7 @@ void TextField::OnCreate() {
         } else {
             part = window_->Add<Label>(partName);
         }
-        part->shrinks = false;
+        part->shrinks = part == placeholder && !manyLines;
         part->wraps = manyLines;
         if (manyLines) part->valign = Label::Valign::Top;
     };
@@ -220,6 +225,7 @@ void TextField::Arrange() {
         part->anchor = part->pivot = {side, 0.5f};
     }
     float room = window_->Size().x, width = label->PreferredWidth();
+    placeholder->size.x = room;
     if (width <= room) {
         label->position.x = 0;
         return;
@@ -247,7 +253,8 @@ void TextField::ArrangeLines() {
 }
 
 void TextField::Draw(Canvas& canvas) {
-    if (face_) canvas.Picture(*face_, Area(), color);
+    if (const auto& face = Focused() && focusedFace_ ? focusedFace_ : face_)
+        canvas.Picture(*face, Area(), color);
     if (!Focused() || caret_ == anchor_) return;
     const Rect area = Area();
     const Rect room{area.x + padding.left, area.y + padding.bottom,
@@ -269,5 +276,5 @@ void TextField::DrawOver(Canvas& canvas) {
     if (!Focused() || !seen) return;
     float height = label->fontSize * 1.1f;
     if (!Area().Holds(PlaceOf(caret_))) return;
-    canvas.Fill(Rect::Around(PlaceOf(caret_), {kCaretWidth, height}), label->color);
+    canvas.Fill(Rect::Around(PlaceOf(caret_), {kCaretWidth, height}), caretColor);
 }

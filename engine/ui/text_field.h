@@ -15,6 +15,7 @@ public:
     bool manyLines = false;   // Enter begins a new one.
     Sides padding{20, 0, 20, 0};
     Color selectionColor{0.96f, 0.65f, 0.14f, 0.35f};
+    Color caretColor{0, 0, 0, 1};
 
     Ref<Label> label;         // Both are made here, unless the layout has them.
     Ref<Label> placeholder;   // Seen while there is no text.
@@ -27,6 +28,7 @@ public:
     void Clear() { SetText({}); }
     void SetPlaceholder(Text text);
     void SetFace(PicturePath picture);
+    void SetFocusedFace(PicturePath picture);   // While it has the keyboard.
 
     void Focus();
     void Unfocus();
@@ -56,6 +58,7 @@ private:
     Vec2 PlaceOf(int letter) const;
 
     std::shared_ptr<Texture> face_;
+    std::shared_ptr<Texture> focusedFace_;
     std::string text_;
     Text placeholderText_;
     Ref<Component> window_;   // Cuts a long text off.

@@ -52,6 +52,7 @@ public:
     void FetchMyTeam(Answer<std::optional<TeamModel>> done);   // None: removed, or it is gone.
     void LeaveTeam(Done done);
     void UpdateScoreTeam(const Users& members, Done done = {});
+    void UpdateScoreTeam();   // Reads the members first.
     void LeaveBehind();   // Another player takes this one's place here, and isn't in the team.
 
     // An owner's.
@@ -63,7 +64,7 @@ public:
 
     // The log, oldest first; none when it can't be read.
     void GetTeamLogWork(Answer<std::optional<Log>> done);
-    platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry);   // New ones.
+    platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry);   // New or changed.
     void ChatTeam(const std::string& text, Done done);
     void RequestHint(Done done);   // In place of the last one.
     using Entry = std::optional<TeamLogworkModel>;
@@ -82,6 +83,7 @@ private:
     void Enter(TeamModel team, Answer<bool> done);
     void Write(TypeTeamLogWork kind, const std::string& player, const std::string& text, Done done);
     void Withdraw(const std::string& but);
+    bool IsUnsure(const std::string& team);
     void Leave(const TeamModel& left, Done done);
 
     template <class Reply>

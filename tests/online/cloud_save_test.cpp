@@ -82,6 +82,7 @@ TEST(Leaderboard, WritesAndEstimatesRanks) {
     EXPECT_EQ(LeaderBoardDialog::EstimatedRank(players, 100), 600);
     EXPECT_EQ(LeaderBoardDialog::EstimatedRank(players, 700), 201);   // Has risen since.
     EXPECT_EQ(LeaderBoardDialog::EstimatedRank({}, 700), 1);
+    EXPECT_EQ(LeaderBoardDialog::EstimatedRank({}, 20), 1);   // Nobody else is there.
 }
 
 TEST(Portraits, ShowTheFirstOneForWhatIsNotThere) {

@@ -58,6 +58,9 @@ TEST_F(Teams, AreFoundedJoinedAndLeft) {
     const std::string team = Found(0).id;
     ASSERT_EQ(team.size(), 6);
     EXPECT_EQ(Join(bob, team), Yes);
+    bob.teams.UpdateScoreTeam();
+    stage.Frames(20);
+    EXPECT_EQ(bob.teams.Team()->score, 40) << "both members'";
     EXPECT_EQ(Join(bob, team), Refused) << "has one";
     EXPECT_EQ(bob.client.user.teamId, team);
 

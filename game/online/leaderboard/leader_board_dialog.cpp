@@ -18,8 +18,9 @@ namespace {
 constexpr float kBetweenLooks = 2;   // Seconds.
 constexpr float kSpin = 240;         // Degrees a second.
 
-// Of who isn't among those listed.
+// Of who isn't among those listed. A short list has all the others.
 int Estimate(int lowest, size_t listed, int score) {
+    if (listed < LeaderBoardDialog::kMaxChildInView) return static_cast<int>(listed) + 1;
     return std::max(lowest - score + LeaderBoardDialog::kMaxChildInView,
                     static_cast<int>(listed) + 1);
 }
@@ -33,11 +34,7 @@ void LeaderBoardDialog::OnStart() {
         if (isTeams_)
             return static_cast<TeamItem&>(row).Init(teams_[index],
                                                     index == myRow_ ? myRank_ : index + 1);
-        const bool isListed = index < std::ssize(shown_->data);
-        const UserModel& me = RealtimeDBController::Player().user;
-        const UserModel& user = isListed ? shown_->data[index] : me;
-        static_cast<PlayerItem&>(row).Init(
-            user, isListed ? index + 1 : EstimatedRank(*shown_, me.score), TeamOf(user));
+        FillPlayer(static_cast<PlayerItem&>(row), index);
     };
     for (auto& [header, isLocal] :
          {std::pair{ButtonPlayerGlobal, false}, {ButtonPlayerLocal, true}})
@@ -55,6 +52,7 @@ void LeaderBoardDialog::OnStart() {
             list->ScrollToTop();
             InitData();
         });
+    TeamClient::Own().UpdateScoreTeam();
     isOnline_ = !RealtimeDBController::IsOnline();
     CheckInternetConnection();
     CallEvery("CheckInternetConnection", kBetweenLooks, kBetweenLooks,
@@ -64,6 +62,10 @@ void LeaderBoardDialog::OnStart() {
 void LeaderBoardDialog::OnFrame() {
     Dialog::OnFrame();
     if (isLoading_) LoadingOverlay->rotation -= kSpin * Clock::Delta();
+    if (std::exchange(hasNewTeams_, false) && shown_ && !isTeams_) {
+        list->Refresh();
+        FillPins();
+    }
     ShowPins();
 }
 
@@ -92,7 +94,7 @@ void LeaderBoardDialog::Close() {
 void LeaderBoardDialog::CheckInternetConnection() {
     if (std::exchange(isOnline_, RealtimeDBController::IsOnline()) ==
         RealtimeDBController::IsOnline()) {
-        if (isOnline_ && !models_[isLocal_]) InitDataPlayer(isLocal_);   // It failed before.
+        if (isOnline_ && !isTeams_ && !models_[isLocal_]) InitData();   // It failed before.
         return;
     }
     noInterNetObj->SetActive(!isOnline_);
@@ -144,37 +146,50 @@ void LeaderBoardDialog::InitDataPlayer(bool isLocal) {
         // A list that couldn't be read is asked for again.
         if (players.error.empty()) models_[isLocal] = players;
         const bool isStillAsked = !isTeams_ && isLocal == isLocal_;
-        if (players.error.empty() || !isStillAsked) InitData();
+        if (players.error.empty() || !isStillAsked) return InitData();
+        shown_ = nullptr;   // Not the other list under this one's name.
+        list->SetCount(0);
     };
     RealtimeDBController::GetPLayerLeaderboard(isLocal, kMaxChildInView, IfAlive(answered));
 }
 
 void LeaderBoardDialog::ShowPlayerLeaderboard(const LeaderboardModel& players) {
     shown_ = &players;
-    const UserModel& me = RealtimeDBController::Player().user;
-    const auto mine = std::ranges::find(players.data, me.id, &UserModel::id);
+    const std::string& me = RealtimeDBController::Player().user.id;
+    const auto mine = std::ranges::find(players.data, me, &UserModel::id);
     myRow_ = static_cast<int>(mine - players.data.begin());
     const bool isListed = mine != players.data.end();
     list->SetCount(static_cast<int>(players.data.size()) + !isListed);
     list->ScrollToTop();
+    FillPins();
+}
+
+void LeaderBoardDialog::FillPins() {
     for (auto& pin : {playerItemTop, playerItemBot})
-        pin->Init(isListed ? *mine : me, isListed ? myRow_ + 1 : EstimatedRank(players, me.score),
-                  TeamOf(me));
-    if (teamNames_.empty()) ReadTeamNames();
+        FillPlayer(*pin, myRow_);
 }
 
-void LeaderBoardDialog::ReadTeamNames() {
-    const auto answered = [this](const std::vector<TeamModel>& teams) {
-        for (const TeamModel& team : teams)
-            teamNames_[team.id] = team.name;
-        if (!isTeams_ && !teamNames_.empty()) ShowPlayerLeaderboard(*shown_);
-    };
-    TeamClient::Own().GetAllTeamTop(false, kMaxChildInView, IfAlive(answered));
+void LeaderBoardDialog::FillPlayer(PlayerItem& row, int index) {
+    const bool isListed = index < std::ssize(shown_->data);
+    const UserModel& me = RealtimeDBController::Player().user;
+    const UserModel& user = isListed ? shown_->data[index] : me;
+    row.Init(user, isListed ? index + 1 : EstimatedRank(*shown_, me.score), TeamOf(user));
 }
 
-std::string LeaderBoardDialog::TeamOf(const UserModel& user) const {
-    const auto name = teamNames_.find(user.teamId);
-    return name == teamNames_.end() ? "" : name->second;
+// Teams are read once their players come into sight.
+std::optional<TeamModel> LeaderBoardDialog::TeamOf(const UserModel& user) {
+    if (user.teamId.empty()) return std::nullopt;
+    const auto [known, isNew] = playersTeams_.try_emplace(user.teamId);
+    if (isNew) {
+        const auto read = [this, id = user.teamId](const platform::DbAnswer<Json>& answer) {
+            TeamModel team;
+            if (!answer.value.Read(team)) return;
+            playersTeams_[id] = std::move(team);
+            hasNewTeams_ = true;
+        };
+        RealtimeDBController::Player().Db().Get({"teams", user.teamId}, IfAlive(read));
+    }
+    return known->second;
 }
 
 int LeaderBoardDialog::EstimatedRank(const LeaderboardModel& players, int score) {

@@ -45,8 +45,9 @@ private:
     void InitData();
     void InitDataPlayer(bool isLocal);
     void InitDataTeams(bool isLocal);
-    void ReadTeamNames();
-    std::string TeamOf(const UserModel& user) const;
+    void FillPlayer(PlayerItem& row, int index);
+    void FillPins();
+    std::optional<TeamModel> TeamOf(const UserModel& user);
     void ShowPlayerLeaderboard(const LeaderboardModel& players);
     void ShowTeamLeaderboard();
     void ShowPins();
@@ -55,9 +56,10 @@ private:
 
     std::array<std::optional<LeaderboardModel>, 2> models_;   // Global and local, once read.
     const LeaderboardModel* shown_ = nullptr;
-    std::map<std::string, std::string> teamNames_;   // By id; once they are known.
-    std::vector<TeamModel> teams_;                   // And the own one, if it isn't among them.
-    int myRow_ = 0;                                  // -1: none.
+    std::map<std::string, std::optional<TeamModel>> playersTeams_;   // By id; none: not read yet.
+    bool hasNewTeams_ = false;                                       // Among those.
+    std::vector<TeamModel> teams_;   // And the own one, if it isn't among them.
+    int myRow_ = 0;                  // -1: none.
     int myRank_ = 0;
     bool isTeams_ = false;
     bool isLocal_ = false;

@@ -5,12 +5,14 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "engine/ui/button.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
-#include "game/state/currency_controller.h"
+#include "game/teams/dialogs/team_info_dialog.h"
+#include "game/ui/show_name.h"
 
-SCENE_CLASS(PlayerItem, Component, imageBGRender, textRank, imageIconRank, avatar, playerName,
-            teamName, levelPlayer)
+SCENE_CLASS(PlayerItem, Component, buttonViewTeam, imageBGRender, textRank, imageIconRank, avatar,
+            playerName, teamName, levelPlayer, OnViewTeamButtonClick)
 
 namespace {
 
@@ -29,7 +31,7 @@ std::string WithOneDigit(int number, int unit, char letter) {
 
 }   // namespace
 
-void PlayerItem::Init(const UserModel& user, int rank, const std::string& team) {
+void PlayerItem::Init(const UserModel& user, int rank, std::optional<TeamModel> team) {
     const bool isMine = user.id == RealtimeDBController::Player().user.id;
     const bool hasMedal = rank <= kMedals;
     textRank->SetActive(!hasMedal);
@@ -40,11 +42,17 @@ void PlayerItem::Init(const UserModel& user, int rank, const std::string& team) 
     LeaderBoardController::ShowAvatar(*avatar, user.avatar);
     levelPlayer->SetText(Join(user.score));
     playerName->size.x = Size().x - kNameBegins - kBesideScore - levelPlayer->PreferredWidth();
-    playerName->SetText(user.name);
-    playerName->position.y = team.empty() ? kNameAlone : kNameAboveTeam;
-    teamName->SetText(team);
+    ShowName(*playerName, user.name);
+    playerName->position.y = team ? kNameAboveTeam : kNameAlone;
+    ShowName(*teamName, team ? team->name : "");
+    buttonViewTeam->SetActive(team.has_value());
     for (auto& label : {textRank, playerName, levelPlayer})
         label->color = isMine ? kOwn : kInk;
+    team_ = std::move(team);
+}
+
+void PlayerItem::OnViewTeamButtonClick() {
+    TeamInfoDialog::Open(*team_);
 }
 
 std::string PlayerItem::FormatNumber(int number) {

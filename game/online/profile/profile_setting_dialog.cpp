@@ -27,18 +27,18 @@ void ProfileSettingDialog::OnStart() {
     const UserModel& user = RealtimeDBController::Player().user;
     textName->SetText(user.id.empty() ? "PLAYER 123" : user.name);
     Prefs::IsShowProfileSettingFirst = true;
-    // Won ones first.
+    // Those won come first: in tournaments, then in events.
     bool hasNew = false;
+    for (int won : TournamentController::AvatarsWon()) {
+        const bool isNew = TournamentController::RemoveNotiAvatarTournament(won);
+        hasNew = hasNew || isNew;
+        AddAvatar(LeaderBoardController::kPortraits + won, isNew);
+    }
     for (int id : LeaderBoardController::AvatarsCollected()) {
         const bool isNew = LeaderBoardController::IsWeekdayEventNew(id);
         hasNew = hasNew || isNew;
         AddAvatar(id, isNew);
         LeaderBoardController::RemoveWeekdayEventNotify(id);
-    }
-    for (int won : TournamentController::AvatarsWon()) {
-        const bool isNew = TournamentController::RemoveNotiAvatarTournament(won);
-        hasNew = hasNew || isNew;
-        AddAvatar(LeaderBoardController::kPortraits + won, isNew);
     }
     for (int id = 0; id < LeaderBoardController::kPortraits; ++id)
         AddAvatar(id, false);

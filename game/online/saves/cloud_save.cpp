@@ -8,6 +8,7 @@
 #include "game/analytics/analytics_user.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/daily/daily_challenge_controller.h"
+#include "game/daily/daily_challenge_data.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
@@ -148,6 +149,7 @@ void Post(const UserSavedGame& save, CloudSave::Done done) {
 UserSavedGame CloudSave::OfThisDevice() {
     const UserModel& user = RealtimeDBController::Player().user;
     const DateTime now = Clock::Now();
+    const std::string days = Prefs::DailyChallengeData;
     return {
         .mail = Letters::Lower(Prefs::EmailUserLogin.Get()),
         .level_max = ConfigController::GetLevelMaxReached(),
@@ -175,7 +177,8 @@ UserSavedGame CloudSave::OfThisDevice() {
         .segment_name = UserDetectController::SegmentNameUser,
         .total_inter_view = UserDetectController::TotalInterView,
         .total_reward_view = UserDetectController::TotalViewReward,
-        .daily_data = Prefs::DailyChallengeData,
+        // Damaged ones read as none here, too; no save that holds them would be taken.
+        .daily_data = DailyChallengeData::Read(days) ? days : "",
         .highestRankTournament = Prefs::HighestRankTournament,
         .timeUnlockRank = Prefs::TimeUnlockRank,
         .weekday_avatar = Prefs::WeekdayEventAvatarCollected,
@@ -210,10 +213,10 @@ void CloudSave::CheckGameDataHasBeenInServer() {
         }
         if (!answer.Ok()) return kLog.Warn("the saved game can't be read: ", answer.message);
         UserSavedGame device = OfThisDevice();
-        if (answer.value.IsNull()) return Post(device, {});
         const auto cloud = UserSavedGame::From(answer.value);
-        if (!cloud) return kLog.Error("the saved game is damaged and left alone");
-        if (IsAhead(device, *cloud)) Post(device, {});
+        if (!cloud && !answer.value.IsNull())
+            kLog.Error("the saved game is damaged: this device's takes its place");
+        if (!cloud || IsAhead(device, *cloud)) Post(device, {});
     });
 }
 

@@ -81,6 +81,7 @@ void SaveYourProgressDialog::OnFrame() {
 }
 
 void SaveYourProgressDialog::Close() {
+    isClosing_ = true;
     ConfigController::instance.loginAndPlay = false;
     if (isSyncComplete_) {   // All that is open shows the former progress.
         ConfigController::instance.isUserSyncData = true;
@@ -120,7 +121,8 @@ void SaveYourProgressDialog::SaveEmailButtonClick() {
         ShowLoading(false);
         Ask(Text::Key("saveprogress_email_exist_title"),
             DataMultiLanguage::Get("saveprogress_email_exist_message_0", email_), false,
-            Text::Key("restoreDataDialog_load"), [this] { SendCode(); });
+            Text::Key("saveprogress_email_exist_button"), [this] { SendCode(); });
+        asked_ = tabSignIn;   // Who says no begins anew.
     };
     CloudSave::CheckEmailIsOnServer(email_, IfAlive(found));
 }
@@ -137,8 +139,9 @@ void SaveYourProgressDialog::SendCode() {
     const auto sent = [this](const DbAnswer<std::string>& answer) {
         ShowLoading(false);
         if (!answer.Ok())
-            return SuccessStart(RealtimeDBController::IsOnline() ? RestoreFailedCodeNotSent
-                                                                 : RestoreFailedNoInternet);
+            return SuccessStart(RealtimeDBController::IsOnline() || currentTab_ == tabRestoreEmail
+                                    ? RestoreFailedCodeNotSent
+                                    : RestoreFailedNoInternet);
         messageObj->SetText(answer.value.empty()
                                 ? DataMultiLanguage::Get("saveprogress_verify_message_1")
                                 : DataMultiLanguage::Get("saveprogress_outbox", answer.value));
@@ -228,10 +231,11 @@ void SaveYourProgressDialog::KeepDevice() {
 void SaveYourProgressDialog::KeepCloud() {
     ShowLoading(true);
     const auto taken = [this](const DbAnswer<Json>& answer) {
+        if (isClosing_) return;   // Home would go on with the former progress.
         ShowLoading(false);
         const auto save = UserSavedGame::From(answer.value);
         if (!answer.Ok() || !save) return SuccessStart(RestoreFailedNoInternet);
-        const auto group = static_cast<ABTestGroup>(CUtils::GetGroupABTest());
+        const ABTestGroup group = RealtimeDBController::GetABTestGroup();
         SuccessStart(RestoreSuccess);
         CloudSave::SyncDataFromServer(*save);
         CUtils::SetGroupABTest(static_cast<int>(ABTestGroup::NONE));
@@ -288,6 +292,7 @@ void SaveYourProgressDialog::Ask(Text title, Text message, bool isFinal, Text co
     asked_ = currentTab_;
     questionTitle->SetText(std::move(title));
     questionMessage->SetText(std::move(message));
+    questionMessage->fontSize = isFinal ? 24 : 26;   // Without the warning there is more room.
     questionWarning->SetActive(isFinal);
     questionConfirm->SetText(std::move(confirm));
     questionConfirm->SetClick(*this, std::move(confirmed));

@@ -86,6 +86,7 @@ private:
     UserSavedGame userSavedGame_;
     bool isSaveFromCloud_ = false;
     bool isSyncComplete_ = false;   // Closing begins anew at home.
+    bool isClosing_ = false;
     Ref<Component> currentTab_;
     Ref<Component> asked_;   // The panel that a question came from.
 };

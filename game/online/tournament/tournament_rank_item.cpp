@@ -8,6 +8,7 @@
 #include "game/online/leader_board_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
+#include "game/ui/show_name.h"
 
 SCENE_CLASS(TournamentRankItem, Component, paper, imageRank, rankText, Avatar, textNameModel,
             textTournament, portraitPrize, avatarItem, price, textGold, effectUpRank)
@@ -29,8 +30,8 @@ void TournamentRankItem::Init(const UserModel& user, int rank, bool isOwn) {
     rankText->SetActive(!hasMedal);
     rankText->SetText(rank < 0 ? "---" : Join(rank + 1));
     rankText->color = isOwn ? kOwn : kSoft;
-    Avatar->SetPicture(LeaderBoardController::GetUserAvatar(user.avatar));
-    textNameModel->SetText(user.name);
+    LeaderBoardController::ShowAvatar(*Avatar, user.avatar);
+    ShowName(*textNameModel, user.name);
     textNameModel->color = isOwn ? kOwn : kInk;
     textTournament->SetText(Join(user.tournamentScore));
     textTournament->color = isOwn ? kOwn : kSoft;

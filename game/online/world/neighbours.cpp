@@ -143,9 +143,10 @@ void Seeds::Sow() {
             node.seed(*this);
             Put({"@seeds", name}, Today(now));
         }
-        // Some play on. What they have follows from the day, so that two games don't add it twice.
-        const int day = Today(now) - Read({"@seeds", "users"}).Get(0);
-        if (day <= Read({"@seeds", "played"}).Get(0)) return true;
+        // Some play on. What they have follows from the day: two games don't add it twice, and a
+        // clock that was ahead for a while leaves nothing behind.
+        const int day = std::max(0, Today(now) - Read({"@seeds", "users"}).Get(0));
+        if (day == Read({"@seeds", "played"}).Get(0)) return true;
         for (int i = 0; i < kNeighbours; i += kEveryPlayer) {
             UserModel user;
             if (!Read({"users", NeighbourId(i)}).Read(user)) continue;

@@ -17,6 +17,7 @@ constexpr size_t kCodes = 3;             // That one game gets in an hour.
 constexpr size_t kGames = 2;             // As much as these may do all at one network address.
 constexpr size_t kAllCodes = 30;         // Of all games for one mail address, in a day.
 constexpr size_t kAllWrongTries = 100;   // Of all games for one address, in a day.
+constexpr int kClocksDiffer = 60;        // Seconds, at most, among those who count here.
 constexpr size_t kMostSave = 2'000'000;
 constexpr int kOldCoins = 5;   // One coin of the older table is worth so many.
 
@@ -83,7 +84,10 @@ std::string SaveVault::Access() {
 std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who,
                                       int seconds) {
     auto times = world_.Read(Join(root_, "/@limits/", what), who).Get(std::vector<int64_t>());
-    std::erase_if(times, [&](int64_t time) { return time <= now_ - seconds; });
+    // One that is yet to come was counted before the clock was turned back.
+    std::erase_if(times, [&](int64_t time) {
+        return time <= now_ - seconds || time > now_ + kClocksDiffer;
+    });
     return times;
 }
 
@@ -121,7 +125,7 @@ DbAnswer<bool> SaveVault::Exists() {
     DbAnswer<bool> answer;
     answer.fail = Atomically([&] {
         if (!MayAsk()) return DbFail::Denied;
-        answer.value = !Save().IsNull();
+        answer.value = UserSavedGame::From(Save()).has_value();
         return DbFail::None;
     });
     return answer;
@@ -206,11 +210,10 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
         const auto game = UserSavedGame::From(save);
         if (!game || game->mail != mail_ || save.Text().size() > kMostSave) return DbFail::Denied;
         // A made-up save would hand out another player's identity.
-        if (world_.Read(SharedWorld::ProofsOf(root_, game->user_id), proof_).IsNull())
-            return DbFail::Denied;
+        if (!world_.Claims(root_, game->user_id, proof_)) return DbFail::Denied;
         const Json before = Save();
         const std::string access = Access(), savers = Join(root_, "/@savers/", key_);
-        if (!before.IsNull() && access.empty()) return DbFail::Denied;
+        if (access.empty() && UserSavedGame::From(before)) return DbFail::Denied;
         if (access.empty()) world_.Write(savers, proof_, kRegistered);
         // The address is proved to be somebody else's than who registered it unproved.
         if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {

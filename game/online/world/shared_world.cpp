@@ -64,10 +64,7 @@ bool Access::Is(const std::string& player) const {
 }
 
 bool Access::Claims(const std::string& player) const {
-    if (Is(player)) return true;
-    const auto others = world_.Store().List(SharedWorld::ProofsOf(root_, player), {.first = 1});
-    return others && others->empty() &&
-           world_.Write(SharedWorld::ProofsOf(root_, player), proof_, 1);
+    return world_.Claims(root_, player, proof_);
 }
 
 Json Access::Read(const DbPath& path) const {
@@ -197,6 +194,14 @@ std::string SharedWorld::Hash(std::string_view token) {
 Json SharedWorld::Read(const std::string& folder, const std::string& key) {
     const std::string text = store_->Read(folder, key);
     return text.empty() ? Json() : Json::Parse(text).value_or(Json());
+}
+
+bool SharedWorld::Claims(const std::string& root, const std::string& player,
+                         const std::string& proof) {
+    const std::string proofs = ProofsOf(root, player);
+    if (!Read(proofs, proof).IsNull()) return true;
+    const auto others = store_->List(proofs, {.first = 1});
+    return others && others->empty() && Write(proofs, proof, 1);
 }
 
 bool SharedWorld::Write(const std::string& folder, const std::string& key, const Json& value) {

@@ -47,6 +47,8 @@ public:
     static std::string ProofsOf(const std::string& root, const std::string& player) {
         return root + "/@players/" + player;
     }
+    // Whether the game with this proof is that player. Whom nobody has been yet becomes theirs.
+    bool Claims(const std::string& root, const std::string& player, const std::string& proof);
 
 private:
     // What shall stand there, by what does. None: it stays, and `answer` says why.

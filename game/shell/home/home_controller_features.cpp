@@ -64,8 +64,7 @@ void HomeController::FollowChanges() {
     });
     Listen(CollectEventManager::onDayBegan, [this] { UpdateButtonDaily(); });   // At midnight.
     Listen(SpecialEvent::onChanged, [this] { CheckShowSliderSpecialEvent(true); });
-    Listen(InternetConnectionManager::OnInternetConnectionChanged,
-           [this](bool) { ShowConnection(); });
+    CallEvery("ShowConnection", 1, 1, [this] { ShowConnection(); });
     Listen(StoreFlow::onSubscriptionRefreshed, [this] { CheckVipPuzzle(); });   // Opens the packs.
     Listen(ButterflyHarvestController::OnButterflyHarvestable,
            [this](int, bool) { SetNewProfile(); });
@@ -194,9 +193,10 @@ void HomeController::ShowTeamNews() {
 
 void HomeController::CheckShowBtnMyProfile() {
     const bool isKnown = Prefs::HasEverSetAvatar || !Prefs::EmailUserLogin.Get().empty();
-    editProfileButton->SetIcon(
-        {isKnown ? LeaderBoardController::GetUserAvatar(RealtimeDBController::Player().user.avatar)
-                 : "icons/profile"});
+    editProfileButton->SetIcon("icons/profile");
+    if (isKnown)
+        LeaderBoardController::ShowAvatar(*editProfileButton->icon,
+                                          RealtimeDBController::Player().user.avatar);
     editProfileButton->SetState(NewestLevel() >= kProfileLevel ? Open : Closed);
 }
 

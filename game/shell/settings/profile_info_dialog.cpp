@@ -99,7 +99,7 @@ void ProfileInfoDialog::InitPlayer() {
     const std::string id = player.id.empty() ? GameAnalyticsController::GetAfUserId() : player.id;
     txtNameUser->SetText(player.name);
     txtUserId->position.y = player.name.empty() ? 0 : kBelowName;
-    imageAvatar->SetPicture(LeaderBoardController::GetUserAvatar(player.avatar));
+    LeaderBoardController::ShowAvatar(*imageAvatar, player.avatar);
     txtUserId->SetText(DataMultiLanguage::Get("profilesetting_user_id", id));
     const bool isSaved = !Prefs::EmailUserLogin.Get().empty();
     greenTick->SetActive(isSaved);

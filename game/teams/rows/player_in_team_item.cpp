@@ -7,6 +7,7 @@
 #include "game/online/leader_board_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/teams/team_client.h"
+#include "game/ui/show_name.h"
 #include "game/ui/toast.h"
 #include "game/ui/tween_control.h"
 
@@ -33,7 +34,7 @@ void PlayerInTeamItem::Init(const UserModel& user, int rank, const std::string& 
     imageIconRank->SetActive(hasMedal);
     if (hasMedal) imageIconRank->SetPicture(Join("icons/medal_", rank));
     LeaderBoardController::ShowAvatar(*iconTeam, user.avatar);
-    playerName->SetText(user.name);
+    ShowName(*playerName, user.name);
     LeaderObjec->SetActive(user.id == owner);
     playerName->position.y = user.id == owner ? kNameAboveLeader : 0;
     levelPlayer->SetText(Join(user.score));
@@ -63,7 +64,7 @@ void PlayerInTeamItem::KickUser() {
 
 void RequestJoinItem::Init(const UserModel& user) {
     user_ = user.id;
-    txtNameUserRequest->SetText(user.name);
+    ShowName(*txtNameUserRequest, user.name);
     txtScoreText->SetText(Join(user.score));
 }
 

@@ -9,6 +9,7 @@
 #include "game/teams/badge_item.h"
 #include "game/teams/dialogs/team_info_dialog.h"
 #include "game/teams/team_client.h"
+#include "game/ui/show_name.h"
 
 SCENE_CLASS(TeamItemInTeamDL, Component, badgeItem, teamName, numMemberInTeam, joinButton,
             fullButton, pendingButton, requireBlock, requireText, OnViewTeamButtonClick)
@@ -30,7 +31,7 @@ std::string Members(const TeamModel& team) {
 void TeamItemInTeamDL::Init(const TeamModel& team) {
     team_ = team;
     badgeItem->Init(team.avata, team.joinType != 0);
-    teamName->SetText(team.name);
+    ShowName(*teamName, team.name);
     numMemberInTeam->SetText(Members(team));
     const UserModel& player = TeamClient::Own().User();
     const bool isAhead = player.level < team.requiredLevel;
@@ -56,7 +57,7 @@ void TeamItem::Init(const TeamModel& team, int rank) {
     imageIconRank->SetActive(hasMedal);
     if (hasMedal) imageIconRank->SetPicture(Join("icons/medal_", rank));
     badgeItem->Init(team.avata, false);
-    teamName->SetText(team.name);
+    ShowName(*teamName, team.name);
     numMemberInTeam->SetText(Members(team));
     teamScore->SetText(Join(team.score));
     for (auto& label : {textRank, teamName, teamScore})

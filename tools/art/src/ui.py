@@ -115,6 +115,7 @@ def choices():
     picture('ui/tabs', 100, 68, groove(100, 68, 24), slices=(28, 0, 28, 0))
     picture('ui/tab_chosen', 100, 60, shadow(rrect(0, 0, 100, 60, 20), 3, .25) + slab(0, 0, 100, 60, 20, 4, 2, **own(BLUE)), SMALL, (30, 0, 30, 0))
     picture('ui/field', 100, 64, fill(rrect(0, 0, 100, 64, 18), HOLLOW) + fill(rrect(1.5, 3, 97, 59.5, 16.5), '#FFFDF6'), slices=(22, 22, 22, 22))
+    picture('ui/field_active', 100, 72, fill(rrect(-3, -3, 106, 78, 21), GREEN) + fill(rrect(1, 1, 98, 70, 17), '#fff'), (4, 4, 4, 4), (25, 25, 25, 25))
     picture('ui/band', 60, 48, fill(rrect(0, 0, 60, 48, 12), '#FFE3A6'), slices=(14, 14, 14, 14))
     picture('ui/plain', 8, 8, '<rect width="8" height="8" fill="#fff"/>', NONE)
     picture('ui/round', 40, 40, fill(circle(20, 20, 20), '#fff'))

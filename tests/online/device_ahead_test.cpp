@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "game/online/realtime_db_controller.h"
+#include "game/online/saves/cloud_save.h"
+#include "game/state/config_controller.h"
+#include "game/state/prefs_modes.h"
+#include "game/state/prefs_online.h"
+#include "platform/services.h"
+#include "tests/test_stage.h"
+
+namespace {
+
+// What stands under the player's address, and what takes its place.
+class OneSave : public platform::SavedGames {
+public:
+    OneSave() { platform::services.saves = this; }
+    ~OneSave() override { platform::services.saves = &platform::LocalSavedGames(); }
+
+    platform::DbAnswer<Json> there;
+    std::optional<UserSavedGame> written;
+
+    void Read(const std::string&, platform::DbDone<Json> done) override { done(there); }
+    void Write(const std::string&, Json save, platform::DbDone<bool> done) override {
+        written = UserSavedGame::From(save);
+        done({true});
+    }
+    void Exists(const std::string&, platform::DbDone<bool>) override {}
+    void SendCode(const std::string&, platform::DbDone<std::string>) override {}
+    void Redeem(const std::string&, const std::string&,
+                platform::DbDone<platform::CodeAnswer>) override {}
+    void TakeOver(const std::string&, platform::DbDone<Json>) override {}
+    void Leave(const std::string&) override {}
+};
+
+}   // namespace
+
+TEST(CloudSave, IsReplacedByADeviceThatIsAhead) {
+    using platform::DbFail;
+    struct Case {
+        const char* what;
+        platform::DbAnswer<Json> there;
+        int level;   // Of the save that is written; -1: none.
+        bool staysSignedIn = true;
+    };
+    const auto save = [](int level, int packs) {
+        return platform::DbAnswer<Json>{
+            UserSavedGame{.level_max = level, .level_max_vip = packs, .user_id = "1"}};
+    };
+    const Json damaged = *Json::Parse(R"({"user_id":"1","gold":-5})");
+    for (const Case& c : {Case{"none yet", {}, 50},
+                          {"behind", save(40, 0), 50},
+                          {"as far", save(50, 7), -1},
+                          {"further in levels, behind in packs", save(60, 3), 60},
+                          {"damaged", {damaged}, 50},
+                          {"unknown", {{}, DbFail::Io}, -1},
+                          {"somebody else's", {{}, DbFail::Denied}, -1, false}}) {
+        SCOPED_TRACE(c.what);
+        TestStage stage;
+        OneSave cloud;
+        cloud.there = c.there;
+        ConfigController::SetLevelMaxReached(50);
+        ConfigController::SetLevelMaxReachedVip(7);
+        Prefs::EmailUserLogin = "ann@example.com";
+        Prefs::DailyChallengeData = "damaged";
+        RealtimeDBController::Player().user.id = "1";
+        CloudSave::CheckGameDataHasBeenInServer();
+        EXPECT_EQ(cloud.written ? cloud.written->level_max : -1, c.level);
+        EXPECT_EQ(!Prefs::EmailUserLogin.Get().empty(), c.staysSignedIn);
+    }
+}

@@ -1,0 +1,24 @@
+#include "game/ui/show_name.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/draw/label.h"
+#include "tests/test_stage.h"
+
+TEST(ShowName, CutsOnlyWhatWouldBeTooSmall) {
+    const std::pair<const char*, const char*> names[] = {
+        {"Ann", "Ann"},
+        {"Maximilian der Kluge", "Maximilian der Kluge"},
+        {"WWWWWWWWWWWWWWWWWWWW", "WWWWWWWWW…"},
+        {"Жанна", "Жанна"},
+        {"", ""}};
+    TestStage stage;
+    auto& label = stage.Add<Label>();
+    label.size = {246, 0};
+    label.fontSize = 26;
+    label.plain = true;
+    for (const auto& [name, shown] : names) {
+        ShowName(label, name);
+        EXPECT_EQ(label.ShownText(), shown);
+    }
+}
