@@ -19,6 +19,7 @@ struct ProgramOptions {
     std::string language;          // Chosen already: "en", "fr", "de"; empty asks a new player.
     std::string link;              // Opened with the game.
     std::filesystem::path world;   // What all players of this machine share; empty: in memory.
+    std::string server;   // Where they meet instead. In a window the settings name it.
 };
 
 // The whole engine: starts its parts in the order in which they need one another, runs frames, and

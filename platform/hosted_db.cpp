@@ -46,7 +46,7 @@ public:
     void Transact(const DbPath&, Change, DbDone<Json> done) override { Refuse(std::move(done)); }
     void Add(const DbPath&, int64_t, DbDone<Json> done) override { Refuse(std::move(done)); }
     bool IsOnline() const override { return false; }
-    Subscription OnChildAdded(const DbPath&, std::function<void(DbChild)>) override { return {}; }
+    Subscription OnChild(const DbPath&, std::function<void(DbChild)>) override { return {}; }
     Subscription OnValue(const DbPath&, std::function<void(Json)>) override { return {}; }
 };
 

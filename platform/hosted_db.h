@@ -99,8 +99,9 @@ public:
     // Whether it answers now. Asks nobody: the last request tells.
     virtual bool IsOnline() const = 0;
 
-    // Each child that is added from now on. Subscribe before you list, and you miss none.
-    virtual Subscription OnChildAdded(const DbPath& path, std::function<void(DbChild)> handler) = 0;
+    // Each child that is added, changed or removed (null) from now on; one may be told twice.
+    // Subscribe before you list, and you miss none.
+    virtual Subscription OnChild(const DbPath& path, std::function<void(DbChild)> handler) = 0;
     // The value as it stands, then each change.
     virtual Subscription OnValue(const DbPath& path, std::function<void(Json)> handler) = 0;
 };

@@ -15,8 +15,9 @@ class SystemNetwork : public Network {
 public:
     bool Reachable() const override {
         if (Http::offline) return false;
-        // The players' world is then on this machine.
-        if (Setting("onlineServer").empty()) return true;
+        // The players' world may be on this machine.
+        const std::string server = OnlineServer();
+        if (server.empty() || Http::WayTo(server) == Http::Way::Here) return true;
         ifaddrs* interfaces = nullptr;
         if (getifaddrs(&interfaces) != 0) return false;
         bool found = false;

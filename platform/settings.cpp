@@ -1,6 +1,7 @@
 #include "platform/settings.h"
 
 #include "engine/core/resources.h"
+#include "engine/net/http.h"
 #include "engine/store/files.h"
 #include "engine/store/json.h"
 
@@ -27,6 +28,22 @@ std::string Setting(std::string_view name) {
         if (settings && !(*settings)[name].IsNull()) return (*settings)[name].Get(std::string());
     }
     return "";
+}
+
+std::string OnlineServer() {
+    return OnlineServer(Setting("onlineServer"));
+}
+
+std::string OnlineServer(std::string address) {
+    static std::string refused;
+    if (!address.empty() && Http::WayTo(address) == Http::Way::Open) {
+        if (std::exchange(refused, address) != address)
+            kLog.Error("the online server isn't used: its address must begin with https://");
+        return "";
+    }
+    while (address.ends_with('/'))
+        address.pop_back();
+    return address;
 }
 
 }   // namespace platform

@@ -7,6 +7,10 @@
 
 #include "game/online/world/world_store.h"
 
+// Once at the server's start: makes the indexes that the game's nodes name and the database lacks.
+// Others may go on using it meanwhile. False when it can't be reached or wasn't set up.
+bool PreparePostgres(const std::string& database);
+
 // The shared world's records in the PostgreSQL database of that connection string. `world.sql` has
 // set it up. A lost connection is made anew at the next call.
 std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database);
@@ -16,16 +20,18 @@ std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database);
 class PostgresNews {
 public:
     struct Change {
-        std::string path;   // With the root: "release/teamLogwork/1f9Kx2/638". "": some were missed.
+        std::string
+            path;   // With the root: "release/teamLogwork/1f9Kx2/638". "": some were missed.
         bool isNew = false;
     };
 
-    // `told` runs on a thread of its own.
+    // `told` runs on a thread of its own. The first change is "": from then on it hears of all.
     PostgresNews(std::string database, std::function<void(const Change&)> told);
     ~PostgresNews();
 
 private:
     void Listen();
+    bool Waits(int socket, int milliseconds) const;   // Until something comes; false at the end.
 
     const std::string database_;
     const std::function<void(const Change&)> told_;

@@ -1,7 +1,7 @@
 #include "engine/net/http.h"
 
+#include <arpa/inet.h>
 #include <curl/curl.h>
-#include <strings.h>
 
 #include <csignal>
 #include <mutex>
@@ -127,9 +127,12 @@ private:
         curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         // What was asked for under a seal isn't sent on openly.
-        const bool isSealed = strncasecmp(request.url.c_str(), "https:", 6) == 0;
-        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSealed ? "https" : "http,https");
-        curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+        const Http::Way way = Http::WayTo(request.url);
+        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR,
+                         way == Http::Way::Sealed ? "https" : "http,https");
+        if (way == Http::Way::Here) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+        curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, request.isRedirected ? 1L : 0L);
+        curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, request.isOnce ? 1L : 0L);
         curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
@@ -219,6 +222,25 @@ Http::Id Http::Send(HttpRequest request, Done done) {
 
 void Http::Cancel(Id id) {
     if (waiting.erase(id) > 0 && !offline) TheNetwork().Cancel(id);
+}
+
+Http::Way Http::WayTo(const std::string& url) {
+    const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
+    const auto part = [&parts](CURLUPart which) {
+        char* text = nullptr;
+        curl_url_get(parts.get(), which, &text, 0);
+        const std::string copy = text ? text : "";
+        curl_free(text);
+        return copy;
+    };
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return Way::Open;
+    const std::string scheme = part(CURLUPART_SCHEME), host = part(CURLUPART_HOST);
+    if (scheme == "https") return Way::Sealed;
+    in_addr address{};
+    const bool isLoop = host == "localhost" || host == "[::1]" ||
+                        (inet_pton(AF_INET, host.c_str(), &address) == 1 &&
+                         ntohl(address.s_addr) >> 24 == IN_LOOPBACKNET);
+    return scheme == "http" && isLoop ? Way::Here : Way::Open;
 }
 
 std::string Http::Escape(std::string_view text) {

@@ -13,6 +13,9 @@ struct HttpRequest {
     std::optional<std::string> body;    // Makes it a POST.
     float timeout = 10;                 // Seconds for all of it.
     size_t sizeLimit = 20'000'000;      // Bytes of the answer.
+    bool isRedirected = true;           // Goes on to where the answer leads.
+    // What it does mustn't be done twice: it isn't sent again when a kept connection has died.
+    bool isOnce = false;
 };
 
 struct HttpAnswer {
@@ -36,6 +39,10 @@ public:
     }
     static Id Send(HttpRequest request, Done done);
     static void Cancel(Id id);   // `done` is not called any more.
+
+    // Who can read what is sent to an address.
+    enum class Way { Open, Sealed, Here };   // Here: it doesn't leave this machine.
+    static Way WayTo(const std::string& url);
 
     static std::string Escape(std::string_view text);   // For a part of an address.
 

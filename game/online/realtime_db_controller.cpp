@@ -11,23 +11,27 @@
 #include "game/online/saves/cloud_save.h"
 #include "game/online/world/local_world.h"
 #include "game/online/world/neighbours.h"
+#include "game/online/world/remote_world.h"
+#include "game/shell/home/home_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
 #include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
 #include "platform/services.h"
+#include "platform/settings.h"
 
 namespace {
 
 constexpr Log kLog{"REALTIME_DB"};
 
 constexpr const char* kLanguages[] = {"en", "fr", "de"};
+constexpr float kLooksAgain = 2;   // Seconds, for the network.
 
 // Of this run.
 struct Connection {
     std::string root;
-    std::shared_ptr<LocalWorld> world;   // None when the database is another service's.
+    std::shared_ptr<LocalWorld> world;   // None when all players meet on a server.
     std::unique_ptr<platform::HostedDb> db;
     std::unique_ptr<platform::SavedGames> saves;
     bool hasNeighbours = false;
@@ -39,11 +43,19 @@ std::unique_ptr<PlayerClient> player;
 void Connect() {
     connection.root = ConfigController::instance.finalTestMode ? "debug" : "release";
     if (platform::services.db != &platform::LocalDb()) return;
-    const auto& file = Program::Options().world;
-    connection.world = LocalWorld::Open(file.empty() ? ":memory:" : file);
-    const SharedWorld::Asker asker{connection.root, OwnPlayer::Token()};
-    connection.db = connection.world->Connect(asker);
-    connection.saves = connection.world->ConnectSaves(asker);
+    const ProgramOptions& options = Program::Options();
+    const std::string server =
+        options.window ? platform::OnlineServer() : platform::OnlineServer(options.server);
+    if (!server.empty()) {
+        const RemoteWorld world(server, connection.root, OwnPlayer::Token());
+        connection.db = world.Connect();
+        connection.saves = world.ConnectSaves();
+    } else {
+        connection.world = LocalWorld::Open(options.world.empty() ? ":memory:" : options.world);
+        const SharedWorld::Asker asker{connection.root, OwnPlayer::Token()};
+        connection.db = connection.world->Connect(asker);
+        connection.saves = connection.world->ConnectSaves(asker);
+    }
     platform::services.db = connection.db.get();
     platform::services.saves = connection.saves.get();
 }
@@ -55,6 +67,36 @@ void InviteNeighbours() {
     connection.world->Sow(connection.root,
                           kLanguages[static_cast<int>(LanguageControl::instance.Current())],
                           CUtils::GetCountry(), Clock::UtcNow());
+}
+
+void WriteWhenOnline();
+
+// The player as they stand now, then their team.
+void WritePlayer() {
+    RealtimeDBController::PostLevelMaxProfileToDB();
+    RealtimeDBController::Player().SynDataUSerModel([](bool ok) {
+        if (!ok && !RealtimeDBController::IsOnline()) return WriteWhenOnline();
+        RealtimeDBController::FetchMyTeam([](const std::optional<TeamModel>& team) {
+            if (!team) return;
+            TeamHelp::Begin();
+            TeamClient::Own().UpdateScoreTeam();
+            const auto& home = HomeController::instance;   // It may stand there by now.
+            if (home && !home->isInitTeamIcon) home->InitBadgeTeam();
+        });
+    });
+}
+
+// Who starts or plays on without a network is known to the others once it is there.
+void WriteWhenOnline() {
+    constexpr std::string_view kWaiting = "WriteWhenOnline";
+    Component& clock = Scenes::Persistent();
+    if (clock.HasCall(kWaiting)) return;
+    clock.CallEvery(kWaiting, kLooksAgain, kLooksAgain, [&clock, kWaiting] {
+        if (!RealtimeDBController::IsOnline()) return;
+        clock.CancelCalls(kWaiting);
+        WritePlayer();
+        RealtimeDBController::CheckGameDataHasBeenInServer();
+    });
 }
 
 void Disconnect() {
@@ -76,13 +118,12 @@ void Disconnect() {
 void RealtimeDBController::InitRealtimeDB() {
     player.reset();
     if (!connection.db) Connect();
-    PostLevelMaxProfileToDB();
-    Player().SynDataUSerModel([](bool) {
-        FetchMyTeam([](const std::optional<TeamModel>& team) {
-            if (!team) return;
-            TeamHelp::Begin();
-            TeamClient::Own().UpdateScoreTeam();
-        });
+    WritePlayer();
+}
+
+void RealtimeDBController::SynDataUSerModel() {
+    Player().SynDataUSerModel([](bool ok) {
+        if (!ok && !IsOnline()) WriteWhenOnline();
     });
 }
 

@@ -32,7 +32,7 @@ public:
     // At which level the first of them came.
     static void CallPostLevelFunnelHint();
     static void CallPostLevelFunnelIAP();
-    static void SynDataUSerModel() { Player().SynDataUSerModel(); }   // Its places on the lists.
+    static void SynDataUSerModel();   // Its places on the lists.
 
     // The best of the world, or of the player's country.
     static void GetPLayerLeaderboard(bool isLocal, int limit,

@@ -166,10 +166,19 @@ void TeamClient::Withdraw(const std::string& but) {
     TeamRequests::ClearTeamIdRequestJoins();
 }
 
+// After a failure: when the connection broke, the team may list the player all the same. It then
+// counts as asked, and the next look at the requests tells.
+bool TeamClient::IsUnsure(const std::string& team) {
+    if (player_.Db().IsOnline()) return false;
+    TeamRequests::AddTeamIdRequestJoins(team);
+    return true;
+}
+
 // The team lists the player by now. If their own record can't say so, it is taken back.
 void TeamClient::Enter(TeamModel team, Answer<bool> done) {
     Belong(team.id, [this, team, done](bool ok) {
         if (!ok) {
+            if (IsUnsure(team.id)) return done(false);
             const auto leave = [id = player_.user.id](TeamModel& joined) {
                 joined.RemoveMember(id);
                 return !joined.IsEmpty();
@@ -198,10 +207,12 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
                      Live([this, team, done](const DbAnswer<Json>& answer) {
                          if (!answer.Ok()) {
                              kLog.Warn("the team can't be founded: ", answer.message);
+                             IsUnsure(team.id);
                              return done(std::nullopt);
                          }
                          Belong(team.id, [this, team, done](bool ok) {
                              if (!ok) {
+                                 if (IsUnsure(team.id)) return done(std::nullopt);
                                  player_.Db().Put({"teams", team.id}, {}, [](const auto&) {});
                                  return done(std::nullopt);
                              }
@@ -232,7 +243,8 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
         if (*way == Way::Asks) team.AddUserPendingJoin(user.id);
         return *way == Way::Open || *way == Way::Asks;
     };
-    ChangeTeam(id, join, [this, way, refuse, done](bool ok, std::optional<TeamModel> team) {
+    ChangeTeam(id, join, [=, this](bool ok, std::optional<TeamModel> team) {
+        if (!ok && (*way == Way::Open || *way == Way::Asks)) IsUnsure(id);
         if (!ok || !team || *way == Way::Gone) return refuse("toast_join_error");
         if (*way == Way::Full) return refuse("toast_join_full");
         if (*way == Way::Level)
@@ -469,9 +481,9 @@ void TeamClient::GetTeamLogWork(Answer<std::optional<Log>> done) {
 
 platform::HostedDb::Subscription TeamClient::Follow(Answer<TeamLogworkModel> entry) {
     if (!HasTeam()) return nullptr;
-    return player_.Db().OnChildAdded(LogOf(player_.user.teamId), [entry](const DbChild& child) {
-        TeamLogworkModel added;
-        if (child.value.Read(added)) entry(added);
+    return player_.Db().OnChild(LogOf(player_.user.teamId), [entry](const DbChild& child) {
+        TeamLogworkModel now;
+        if (child.value.Read(now)) entry(now);
     });
 }
 

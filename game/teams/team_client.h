@@ -64,7 +64,7 @@ public:
 
     // The log, oldest first; none when it can't be read.
     void GetTeamLogWork(Answer<std::optional<Log>> done);
-    platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry);   // New ones.
+    platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry);   // New or changed.
     void ChatTeam(const std::string& text, Done done);
     void RequestHint(Done done);   // In place of the last one.
     using Entry = std::optional<TeamLogworkModel>;
@@ -83,6 +83,7 @@ private:
     void Enter(TeamModel team, Answer<bool> done);
     void Write(TypeTeamLogWork kind, const std::string& player, const std::string& text, Done done);
     void Withdraw(const std::string& but);
+    bool IsUnsure(const std::string& team);
     void Leave(const TeamModel& left, Done done);
 
     template <class Reply>

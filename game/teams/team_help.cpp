@@ -60,6 +60,12 @@ bool Settle(const Pref<std::string>& sent, const std::string& entry) {
     return true;
 }
 
+// An answer that got lost on its way may still have counted: the log tells. Without a network the
+// note stays, and the next start looks.
+void Check(const Pref<std::string>& sent, const std::string& entry) {
+    TeamHelp::Begin([&sent, entry] { Settle(sent, entry); });
+}
+
 DateTime EndOfDay(DateTime utc) {
     return utc.Date().AddDays(1);
 }
@@ -69,8 +75,10 @@ DateTime EndOfDay(DateTime utc) {
 void TeamHelp::Help(const std::string& entry, Vec2 from, Done done) {
     Note(kHelping, entry);
     TeamClient::Own().HelpHint(entry, [entry, from, done](const TeamClient::Entry& helped) {
-        const bool isOwed = Settle(kHelping, entry);
-        if (helped && isOwed) MonoUtils::MoveReward(Coins(), {.from = from});
+        if (!helped)
+            Check(kHelping, entry);
+        else if (Settle(kHelping, entry))
+            MonoUtils::MoveReward(Coins(), {.from = from});
         done(helped.has_value());
     });
 }
@@ -78,8 +86,9 @@ void TeamHelp::Help(const std::string& entry, Vec2 from, Done done) {
 void TeamHelp::Claim(const std::string& entry, Vec2 from, Done done) {
     Note(kClaiming, entry);
     TeamClient::Own().ClaimHint(entry, [entry, from, done](const TeamClient::Entry& claimed) {
-        const bool isOwed = Settle(kClaiming, entry);
-        if (claimed && isOwed) {
+        if (!claimed) {
+            Check(kClaiming, entry);
+        } else if (Settle(kClaiming, entry)) {
             MonoUtils::MoveReward(Hint(), {.from = from});
             Toast::ShowMessage(Text::Key("toast_help_team_one_hint"));
             ShowNotice(false);
@@ -123,9 +132,9 @@ void TeamHelp::Ask(Vec2 from, Done done) {
     });
 }
 
-void TeamHelp::Begin() {
+void TeamHelp::Begin(std::function<void()> settled) {
     TeamClient& me = TeamClient::Own();
-    me.GetTeamLogWork([&me](const std::optional<TeamClient::Log>& log) {
+    me.GetTeamLogWork([&me, settled](const std::optional<TeamClient::Log>& log) {
         if (!log) return;
         const std::string player = me.User().id;
         for (const TeamLogworkModel& entry : *log) {
@@ -138,5 +147,6 @@ void TeamHelp::Begin() {
                 MonoUtils::MoveReward(Hint(), {.from = {}});
             if (entry.ownerId == player) Watch(entry);
         }
+        if (settled) settled();
     });
 }

@@ -18,7 +18,7 @@ void Ask(Vec2 from, Done done);   // Once a day, by the clock of all players.
 int SecondsUntilNext();           // 0: may ask.
 
 // At each start of a player with a team: pays what is owed, and watches the own request, so that
-// home tells when it is full.
-void Begin();
+// home tells when it is full. `settled` isn't called when the log can't be read.
+void Begin(std::function<void()> settled = {});
 
 }   // namespace TeamHelp

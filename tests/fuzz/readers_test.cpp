@@ -14,6 +14,7 @@
 #include "engine/store/preference_array.h"
 #include "game/daily/daily_challenge_data.h"
 #include "game/online/saves/user_saved_game.h"
+#include "game/online/world/server_answer.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/home/deep_link_controller.h"
@@ -81,6 +82,23 @@ void ReadSave(const std::string& text) {
     if (save) save->DaysSolved();
 }
 
+void ReadServer(const std::string& text) {
+    std::string error;
+    const auto json = Json::Parse(text, &error);
+    if (!json) return;
+    const auto read = [&]<class T>(const Json& answer, const T&) {
+        const auto value = server_answer::Read<T>({answer});
+        EXPECT_TRUE(!value.Ok() || answer["fail"].Get(-1) == 0) << text;
+    };
+    for (const Json& answer : (*json)["answers"].Items()) {
+        read(answer, Json());
+        read(answer, int64_t{});
+        read(answer, platform::CodeAnswer{});
+        read(answer, std::vector<platform::DbChild>());
+    }
+    server_answer::ReadNews({(*json)["news"]});
+}
+
 struct Reader {
     std::string_view name;   // Its cases' names begin with it.
     void (*read)(const std::string& bytes);
@@ -97,6 +115,7 @@ constexpr Reader kReaders[] = {
     {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }, 100'000},
     {"store", ReadStore, 50},
     {"save", ReadSave, 20'000},
+    {"server", ReadServer, 30'000},
 };
 
 std::vector<std::string> CasesOf(const Reader& reader) {

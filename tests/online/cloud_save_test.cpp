@@ -6,7 +6,7 @@
 #include "game/online/leaderboard/leader_board_dialog.h"
 #include "game/online/leaderboard/player_item.h"
 #include "game/online/profile/user_profile.h"
-#include "game/online/saves/save_your_progress_dialog.h"
+#include "game/online/saves/mailer.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
@@ -65,11 +65,10 @@ TEST(CloudSave, TakesNoDamagedOne) {
 }
 
 TEST(CloudSave, KnowsAddresses) {
-    using Dialog = SaveYourProgressDialog;
     for (const char* mail : {"a@b.de", "ann.lee-3_x@mail.example.com"})
-        EXPECT_TRUE(Dialog::IsValidEmail(mail)) << mail;
+        EXPECT_TRUE(Mailer::IsAddress(mail)) << mail;
     for (const char* mail : {"", "ann", "a@b", "a@b.c", "a+b@c.de", "a @b.de", "a@b_c.de", "@b.de"})
-        EXPECT_FALSE(Dialog::IsValidEmail(mail)) << mail;
+        EXPECT_FALSE(Mailer::IsAddress(mail)) << mail;
 }
 
 TEST(Leaderboard, WritesAndEstimatesRanks) {
@@ -83,6 +82,7 @@ TEST(Leaderboard, WritesAndEstimatesRanks) {
     EXPECT_EQ(LeaderBoardDialog::EstimatedRank(players, 100), 600);
     EXPECT_EQ(LeaderBoardDialog::EstimatedRank(players, 700), 201);   // Has risen since.
     EXPECT_EQ(LeaderBoardDialog::EstimatedRank({}, 700), 1);
+    EXPECT_EQ(LeaderBoardDialog::EstimatedRank({}, 20), 1);   // Nobody else is there.
 }
 
 TEST(Portraits, ShowTheFirstOneForWhatIsNotThere) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/online/player_client.h"
-#include "game/online/world/local_world.h"
 
 class MemoryPlayer : public PlayerStore {
 public:
@@ -16,7 +15,8 @@ public:
 
 // A player in a game of their own.
 struct Guest {
-    Guest(LocalWorld& world, const std::string& id, const std::string& token)
+    template <class World>
+    Guest(World& world, const std::string& id, const std::string& token)
         : store(id), db(world.Connect({"release", token})), client(*db, store) {}
 
     MemoryPlayer store;

@@ -4,7 +4,7 @@
 #include "engine/store/files.h"
 #include "game/online/saves/user_saved_game.h"
 #include "game/online/user_model.h"
-#include "game/online/world/local_world.h"
+#include "tests/online/way.h"
 #include "tests/test_stage.h"
 
 using platform::CodeAnswer;
@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* kMail = "ann@example.com";
 
-class SavedGames : public testing::Test {
+class SavedGames : public testing::TestWithParam<Way> {
 protected:
     // A device, on which a player of that id has begun.
     struct Phone {
@@ -24,7 +24,7 @@ protected:
     };
     Phone NewPhone(const std::string& player) {
         const SharedWorld::Asker asker{"release", "token of " + player};
-        Phone phone{world->Connect(asker), world->ConnectSaves(asker)};
+        Phone phone{world.Connect(asker), world.ConnectSaves(asker)};
         const UserModel user{.id = player, .name = "Ann"};
         phone.db->Put({"users", player}, user, [](const auto&) {});
         return phone;
@@ -57,13 +57,15 @@ protected:
     void Later(double seconds) { Clock::SetNow(Clock::Now().AddSeconds(seconds)); }
 
     TestStage stage;
-    std::shared_ptr<LocalWorld> world = LocalWorld::Open(":memory:");
+    TestWorld world{GetParam()};
     Phone old = NewPhone("1");
 };
 
+INSTANTIATE_TEST_SUITE_P(, SavedGames, testing::Values(Way::Local, Way::Remote), TestWorld::Name);
+
 }   // namespace
 
-TEST_F(SavedGames, MoveToAnotherPhoneWithTheRightCodeOnly) {
+TEST_P(SavedGames, MoveToAnotherPhoneWithTheRightCodeOnly) {
     ASSERT_EQ(Write(old, "1", 60), DbFail::None);
     Phone fresh = NewPhone("2");
     EXPECT_EQ(Read(fresh).fail, DbFail::Denied);
@@ -87,7 +89,7 @@ TEST_F(SavedGames, MoveToAnotherPhoneWithTheRightCodeOnly) {
     EXPECT_EQ(Read(fresh).value["level_max"].Get(0), 62);
 }
 
-TEST_F(SavedGames, BelongToWhoProvedTheAddress) {
+TEST_P(SavedGames, BelongToWhoProvedTheAddress) {
     Phone stranger = NewPhone("9");
     ASSERT_EQ(Write(stranger, "9", 5), DbFail::None);   // Registered first, but unproved.
     ASSERT_EQ(Redeem(old, Mailed(old)), CodeAnswer::Right);
@@ -97,7 +99,7 @@ TEST_F(SavedGames, BelongToWhoProvedTheAddress) {
     EXPECT_EQ(Read(old).value["level_max"].Get(0), 60);
 }
 
-TEST_F(SavedGames, CantBeGuessed) {
+TEST_P(SavedGames, CantBeGuessed) {
     ASSERT_EQ(Write(old, "1", 60), DbFail::None);
     Phone fresh = NewPhone("2");
     std::string code = Mailed(fresh);
@@ -123,7 +125,7 @@ TEST_F(SavedGames, CantBeGuessed) {
     EXPECT_EQ(answered, 9);
 }
 
-TEST_F(SavedGames, KeepAddressesAndPlayersApart) {
+TEST_P(SavedGames, KeepAddressesAndPlayersApart) {
     Phone other = NewPhone("2");
     ASSERT_EQ(Write(old, "1", 60, "a@bc.de"), DbFail::None);
     ASSERT_EQ(Write(other, "2", 7, "a@b.cde"), DbFail::None);   // The same letters.

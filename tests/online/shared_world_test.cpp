@@ -4,9 +4,11 @@
 
 #include "engine/core/clock.h"
 #include "game/online/player_client.h"
-#include "game/online/world/local_world.h"
 #include "game/online/world/neighbours.h"
+#include "game/teams/team_logwork_model.h"
+#include "game/teams/team_model.h"
 #include "tests/online/guest.h"
+#include "tests/online/way.h"
 #include "tests/test_stage.h"
 
 using platform::DbAnswer;
@@ -17,10 +19,8 @@ using platform::HostedDb;
 
 namespace {
 
-class OnlineWorld : public testing::Test {
+class OnlineWorld : public testing::TestWithParam<Way> {
 protected:
-    std::string File() { return Files::PathOf("world.db").string(); }
-
     DbAnswer<Json> Put(HostedDb& db, const DbPath& path, const Json& value) {
         return Wait<Json>([&](auto done) { db.Put(path, value, done); });
     }
@@ -38,8 +38,8 @@ protected:
     }
 
     TestStage stage;
-    std::shared_ptr<LocalWorld> world = LocalWorld::Open(":memory:");
-    Guest ann{*world, "1", "ann's"};
+    TestWorld world{GetParam()};
+    Guest ann{world, "1", "ann's"};
 
 private:
     template <class T>
@@ -58,10 +58,15 @@ UserModel Changed(const std::function<void(UserModel&)>& change) {
     return user;
 }
 
+INSTANTIATE_TEST_SUITE_P(, OnlineWorld, testing::Values(Way::Local, Way::Remote), TestWorld::Name);
+
+class LocalOnlineWorld : public OnlineWorld {};
+INSTANTIATE_TEST_SUITE_P(, LocalOnlineWorld, testing::Values(Way::Local), TestWorld::Name);
+
 }   // namespace
 
-TEST_F(OnlineWorld, RefusesWhatBreaksItsRules) {
-    Guest bob{*world, "2", "bob's"};
+TEST_P(OnlineWorld, RefusesWhatBreaksItsRules) {
+    Guest bob{world, "2", "bob's"};
     ASSERT_TRUE(Put(*ann.db, {"users", "1"}, ann.store.user).Ok());
     struct Case {
         const char* what;
@@ -120,11 +125,11 @@ TEST_F(OnlineWorld, RefusesWhatBreaksItsRules) {
     EXPECT_EQ(Get(*ann.db, {"and_users", "1"}).fail, DbFail::Denied);
 }
 
-TEST_F(OnlineWorld, FindsByOrderFieldAndText) {
+TEST_P(OnlineWorld, FindsByOrderFieldAndText) {
     const std::pair<const char*, int> players[] = {
         {"Émile", 30}, {"ann", 9}, {"Joanna", 30}, {"Bo", 100}};
     for (int i = 0; i < 4; ++i) {
-        Guest guest{*world, Join(i), Join("token ", i)};
+        Guest guest{world, Join(i), Join("token ", i)};
         const UserModel user{.id = Join(i), .name = players[i].first, .score = players[i].second};
         ASSERT_TRUE(Put(*guest.db, {"users", user.id}, user).Ok());
     }
@@ -134,17 +139,16 @@ TEST_F(OnlineWorld, FindsByOrderFieldAndText) {
     EXPECT_EQ(List(*ann.db, users, {.orderBy = "score"}), (Keys{"1", "0", "2", "3"}));
     EXPECT_EQ(List(*ann.db, users, {.orderBy = "score", .last = 2}), (Keys{"2", "3"}));
     EXPECT_EQ(List(*ann.db, users, {.orderBy = "score", .equals = 30}), (Keys{"0", "2"}));
-    EXPECT_EQ(List(*ann.db, users, {.where = {{"score", 30}}, .contains = {{"name", "ANN"}}}),
-              (Keys{"2"}));
-    EXPECT_EQ(List(*ann.db, users, {.first = 1, .contains = {{"name", "é"}}}), (Keys{"0"}));
+    EXPECT_EQ(List(*ann.db, users, {.last = 1, .where = {{"score", 30}}}), (Keys{"2"}));
     // Nobody may make the database search through everything, or run what a name holds.
     for (const char* field : {"avatar", "x') OR 1 --"})
         EXPECT_EQ(List(*ann.db, users, {.orderBy = field}), Keys{}) << field;
+    EXPECT_EQ(List(*ann.db, users, {.contains = {{"name", "ann"}}}), Keys{});
 }
 
-TEST_F(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
+TEST_P(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
     ASSERT_TRUE(Put(*ann.db, {"users", "1"}, ann.store.user).Ok());
-    auto other = world->Connect({"release", "ann's"});
+    auto other = world.Connect({"release", "ann's"});
     int answered = 0;
     for (int i = 0; i < 40; ++i) {
         const auto more = [](const Json& before) {
@@ -161,40 +165,59 @@ TEST_F(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
     EXPECT_EQ(Get(*ann.db, {"users", "1"}).value["score"].Get(0), 60);
 }
 
-TEST_F(OnlineWorld, TellsOtherGamesOfNews) {
-    // Two games, as two processes have the file open.
-    const auto here = LocalWorld::Open(File()), there = LocalWorld::Open(File());
-    Guest eve{*here, "7", "eve's"}, bob{*there, "8", "bob's"};
-    ASSERT_TRUE(Put(*eve.db, {"users", "7"}, eve.store.user).Ok());
-    std::vector<std::string> added;
-    std::vector<int> scores;
-    auto children =
-        bob.db->OnChildAdded({"users"}, [&](const DbChild& child) { added.push_back(child.key); });
-    auto value = bob.db->OnValue(
-        {"users", "7"}, [&](const Json& user) { scores.push_back(user["score"].Get(-1)); });
-    stage.Step(0.3f);
-    EXPECT_EQ(scores, std::vector{20});
+TEST_P(OnlineWorld, TellsOtherGamesOfNews) {
+    Guest bob{world, "2", "bob's"};
+    const TeamModel team{
+        .id = "ducks", .name = "Ducks", .ownerId = "1", .maxMember = 5, .userIds = {"1"}};
+    ASSERT_TRUE(Put(*ann.db, {"users", "1"}, ann.store.user).Ok());
+    ASSERT_TRUE(Put(*bob.db, {"users", "2"}, bob.store.user).Ok());
+    ASSERT_TRUE(Put(*ann.db, {"teams", "ducks"}, team).Ok());
+    TeamModel both = team;
+    both.userIds.push_back("2");
+    ASSERT_TRUE(Put(*bob.db, {"teams", "ducks"}, both).Ok());
+    const DbPath log{"teamLogwork", "ducks"};
+    const auto ask = [&](const char* key, bool isSentTracking) {
+        const TeamLogworkModel entry{.id = key,
+                                     .teamId = "ducks",
+                                     .ownerId = "1",
+                                     .typeLog = TypeTeamLogWork::REQUEST_HINT,
+                                     .requestHint = {3, {}, false, isSentTracking}};
+        EXPECT_TRUE(Put(*ann.db, log / key, entry).Ok());
+    };
+    const auto what = [](const Json& entry) {
+        return entry.IsNull()                                      ? "gone"
+               : entry["requestHint"]["isSentTracking"].Get(false) ? "told"
+                                                                   : "new";
+    };
+    ask("1", false);
 
-    UserModel user = eve.store.user;
-    user.score = 21;
-    Put(*eve.db, {"users", "7"}, user);
-    Guest new_{*here, "9", "new"};
-    Put(*new_.db, {"users", "9"}, new_.store.user);
+    std::vector<std::string> heard, values;
+    auto children = bob.db->OnChild(
+        log, [&](const DbChild& child) { heard.push_back(child.key + ' ' + what(child.value)); });
+    auto value =
+        bob.db->OnValue(log / "1", [&](const Json& entry) { values.push_back(what(entry)); });
+    stage.Step(0.3f);
+    EXPECT_EQ(values, std::vector<std::string>{"new"});
+    ask("2", false);
     stage.Step(0.45f);
-    EXPECT_EQ(added, std::vector<std::string>{"9"});
-    EXPECT_EQ(scores, (std::vector{20, 21}));
+    ask("1", true);
+    stage.Step(0.45f);
+    EXPECT_TRUE(Put(*ann.db, log / "2", {}).Ok());
+    stage.Step(0.45f);
+    EXPECT_EQ(heard, (std::vector<std::string>{"2 new", "1 told", "2 gone"}));
+    EXPECT_EQ(values, (std::vector<std::string>{"new", "told"}));
 
     children.reset();
     value.reset();
-    Put(*eve.db, {"users", "7"}, eve.store.user);
+    ask("3", false);
     stage.Step(1);
-    EXPECT_EQ(scores.size(), 2u);
+    EXPECT_EQ(heard.size() + values.size(), 5u);
 }
 
-TEST_F(OnlineWorld, GivesNobodyAnothersId) {
+TEST_P(OnlineWorld, GivesNobodyAnothersId) {
     ann.client.SynDataUSerModel();
     stage.Frames(3);
-    Guest eve{*world, "1", "eve's"};
+    Guest eve{world, "1", "eve's"};
     eve.client.SynDataUSerModel();
     stage.Frames(8);
     EXPECT_EQ(eve.client.user.id, "10");
@@ -203,23 +226,28 @@ TEST_F(OnlineWorld, GivesNobodyAnothersId) {
                 "Ann");
 }
 
-TEST_F(OnlineWorld, HasNeighboursWhoPlayOn) {
+TEST_P(LocalOnlineWorld, HasNeighboursWhoPlayOn) {
+    const auto garden = LocalWorld::Open(Files::PathOf("world.db"));
     const DateTime first = Clock::UtcNow();
+    const auto sow = [&](const char* language, const char* country, DateTime now) {
+        garden->Sow("release", language, country, now);
+        stage.Frames(2);
+    };
     const auto scores = [this] {
         std::vector<int> all;
         for (const std::string& id : List(*ann.db, {"users"}, {.orderBy = "score"}))
             all.push_back(Get(*ann.db, {"users", id}).value["score"].Get(0));
         return all;
     };
-    world->Sow("release", "de", "AT", first);
+    sow("de", "AT", first);
     const auto before = scores();
     ASSERT_EQ(before.size(), 250u);
     EXPECT_LT(before[59], 130);
     EXPECT_GE(before[60], 130);
     EXPECT_GE(List(*ann.db, {"local_users", "AT"}, {}).size(), 125u);
-    world->Sow("release", "de", "AT", first);   // The second game of that day.
+    sow("de", "AT", first);   // The second game of that day.
     EXPECT_EQ(scores(), before);
-    world->Sow("release", "fr", "FR", first.AddDays(3));
+    sow("fr", "FR", first.AddDays(3));
     const auto after = scores();
     ASSERT_EQ(after.size(), 250u);
     EXPECT_GT(std::accumulate(after.begin(), after.end(), 0),

@@ -5,6 +5,7 @@
 #include "engine/core/scenes.h"
 #include "platform/ads.h"
 #include "platform/content_server.h"
+#include "platform/settings.h"
 #include "tests/stage/stage.h"
 #include "tools/painter/painting.h"
 
@@ -12,7 +13,7 @@ namespace {
 
 constexpr const char* kUsage =
     "stage [--data DIR] [--size WxH] [--now 2026-12-22T10:00:00] [--seed N] [--language en|fr|de]\n"
-    "      [--offline] [--world FILE] [SCRIPT]\n"
+    "      [--offline] [--world FILE|ADDRESS] [SCRIPT]\n"
     "Plays the game by a script, from a file or standard input. docs/stage.md has the commands.\n";
 
 struct Arguments {
@@ -39,7 +40,12 @@ bool Read(int count, char** words, Arguments& out) {
         if (word == "--data") {
             out.options.data = value;
         } else if (word == "--world") {
-            out.options.world = value;
+            const bool isAddress = value.find("://") != std::string::npos;
+            if (isAddress && platform::OnlineServer(value).empty()) return false;
+            if (isAddress)
+                out.options.server = value;
+            else
+                out.options.world = value;
         } else if (word == "--size") {
             int width = 0, height = 0;
             if (std::sscanf(value.c_str(), "%dx%d", &width, &height) != 2) return false;

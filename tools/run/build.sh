@@ -15,11 +15,12 @@ begin_alone() {
     flock 9
 }
 
+# install_packages LIST...: what these files name, a line each.
 install_packages() {
     local missing
     missing=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' 2>/dev/null |
         awk '$2 == "installed" { have[$1] } FILENAME != "-" && !($1 in have) { print $1 }' \
-            - packages.txt)
+            - "$@")
     [ -z "$missing" ] && return
     begin_alone .
     echo "Installing:" $missing

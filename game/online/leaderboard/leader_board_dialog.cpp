@@ -18,8 +18,9 @@ namespace {
 constexpr float kBetweenLooks = 2;   // Seconds.
 constexpr float kSpin = 240;         // Degrees a second.
 
-// Of who isn't among those listed.
+// Of who isn't among those listed. A short list has all the others.
 int Estimate(int lowest, size_t listed, int score) {
+    if (listed < LeaderBoardDialog::kMaxChildInView) return static_cast<int>(listed) + 1;
     return std::max(lowest - score + LeaderBoardDialog::kMaxChildInView,
                     static_cast<int>(listed) + 1);
 }

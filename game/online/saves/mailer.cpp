@@ -1,5 +1,7 @@
 #include "game/online/saves/mailer.h"
 
+#include <regex>
+
 #include "engine/core/to_text.h"
 #include "engine/store/files.h"
 #include "engine/store/own_file.h"
@@ -10,6 +12,12 @@ constexpr std::string_view kFile = "outbox/verification_code.html";
 const OwnFile kOutbox{"outbox/"};
 
 }   // namespace
+
+// Letters, digits and a few signs only: it stands in the mail's headers, in pages and file names.
+bool Mailer::IsAddress(const std::string& text) {
+    static const std::regex kAddress(R"([a-zA-Z0-9._-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,})");
+    return text.size() <= 200 && std::regex_match(text, kAddress);
+}
 
 std::string Mailer::Subject(const std::string& code) {
     return code + " is your Trelvan verification code";
@@ -30,11 +38,13 @@ std::string Mailer::Body(const std::string& code) {
         "color:#777777\">This is an automated email. Please do not reply to this email.</p>\n");
 }
 
+std::string Mailer::Page(const std::string& address, const std::string& code) {
+    return Join("<meta charset=\"utf-8\"><title>", Subject(code), "</title>\n<p>To: ", address,
+                "</p>\n", Body(code));
+}
+
 std::optional<std::string> Mailer::SendVerificationCode(const std::string& address,
                                                         const std::string& code) {
-    // Addresses hold letters, digits, dots, hyphens and underscores only.
-    const std::string page = Join("<meta charset=\"utf-8\"><title>", Subject(code),
-                                  "</title>\n<p>To: ", address, "</p>\n", Body(code));
-    if (!Files::Write(kFile, page)) return std::nullopt;
+    if (!Files::Write(kFile, Page(address, code))) return std::nullopt;
     return Files::PathOf(kFile).string();
 }

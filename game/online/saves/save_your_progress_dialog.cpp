@@ -1,7 +1,5 @@
 #include "game/online/saves/save_your_progress_dialog.h"
 
-#include <regex>
-
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/core/letters.h"
@@ -13,6 +11,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/saves/cloud_save.h"
+#include "game/online/saves/mailer.h"
 #include "game/online/saves/save_column.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
@@ -104,7 +103,7 @@ void SaveYourProgressDialog::RestoreButtonClick() {
 
 void SaveYourProgressDialog::SaveEmailButtonClick() {
     const std::string mail = Letters::Lower(ifEmailInput->GetText());
-    if (!IsValidEmail(mail)) return Refuse(*ifEmailInput, "saveprogress_invalid_email");
+    if (!Mailer::IsAddress(mail)) return Refuse(*ifEmailInput, "saveprogress_invalid_email");
     if (Letters::Lower(ifConfirmEmail->GetText()) != mail)
         return Refuse(*ifConfirmEmail, "saveprogress_email_not_match");
     if (!HasInternet()) return;
@@ -130,7 +129,7 @@ void SaveYourProgressDialog::SaveEmailButtonClick() {
 
 void SaveYourProgressDialog::RestoreEmailButtonClick() {
     const std::string mail = Letters::Lower(ifRestoreEmail->GetText());
-    if (!IsValidEmail(mail)) return Refuse(*ifRestoreEmail, "saveprogress_invalid_email");
+    if (!Mailer::IsAddress(mail)) return Refuse(*ifRestoreEmail, "saveprogress_invalid_email");
     email_ = mail;
     SendCode();
 }
@@ -265,11 +264,6 @@ void SaveYourProgressDialog::SignOut() {
 
 void SaveYourProgressDialog::OnCancel() {
     if (asked_) SetCurrentTab(*asked_);
-}
-
-bool SaveYourProgressDialog::IsValidEmail(const std::string& mail) {
-    static const std::regex kMail(R"([a-zA-Z0-9._-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,})");
-    return mail.size() <= 200 && std::regex_match(mail, kMail);
 }
 
 void SaveYourProgressDialog::SetCurrentTab(Component& tab) {

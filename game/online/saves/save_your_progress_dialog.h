@@ -67,8 +67,6 @@ public:
     void SignOutClick();
     void OnCancel();   // A question.
 
-    static bool IsValidEmail(const std::string& mail);
-
 private:
     void SetCurrentTab(Component& tab);
     void ShowLoading(bool isLoading);

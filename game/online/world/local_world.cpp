@@ -51,7 +51,7 @@ public:
                     std::move(done));
     }
 
-    Subscription OnChildAdded(const DbPath& path, std::function<void(DbChild)> handler) override {
+    Subscription OnChild(const DbPath& path, std::function<void(DbChild)> handler) override {
         return world_->Listen({.asker = asker_, .path = path, .onChild = std::move(handler)});
     }
     Subscription OnValue(const DbPath& path, std::function<void(Json)> handler) override {
@@ -161,11 +161,15 @@ void LocalWorld::Tell(const std::shared_ptr<Watch>& watch, const std::vector<DbC
         watch->value = now[0].value;
         return watch->onValue(now[0].value);
     }
-    std::set<std::string> keys;
+    std::map<std::string, Json> children;
     for (const DbChild& child : now)
-        keys.insert(child.key);
-    const auto known = std::exchange(watch->known, std::move(keys));
-    if (!known) return;
-    for (const DbChild& child : now)
-        if (!known->contains(child.key)) watch->onChild(child);
+        children.emplace(child.key, child.value);
+    auto before = std::exchange(watch->known, std::move(children));
+    if (!before) return;
+    for (const DbChild& child : now) {
+        const auto known = before->extract(child.key);
+        if (known.empty() || known.mapped() != child.value) watch->onChild(child);
+    }
+    for (const auto& [key, value] : *before)
+        watch->onChild({key, {}});
 }

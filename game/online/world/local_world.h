@@ -3,6 +3,7 @@
 #include <deque>
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 
@@ -40,7 +41,7 @@ private:
         platform::DbPath path;
         std::function<void(const platform::DbChild&)> onChild;
         std::function<void(const Json&)> onValue;
-        std::optional<std::set<std::string>> known;   // Children that were there.
+        std::optional<std::map<std::string, Json>> known;   // Children that were there.
         std::optional<Json> value;
     };
 
@@ -58,8 +59,9 @@ private:
     std::unique_ptr<SharedWorld> world_;   // Only tasks use it.
 
     std::vector<std::weak_ptr<Watch>> watches_;
-    int64_t seen_ = -1;                                     // The world's version.
-    const std::string news_ = Join("online news ", this);   // Its repeated call.
+    int64_t seen_ = -1;   // The world's version.
+    // Its repeated call.
+    const std::string news_ = Join("online news ", reinterpret_cast<uintptr_t>(this));
 };
 
 template <class Work, class Done>

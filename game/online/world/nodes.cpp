@@ -95,6 +95,7 @@ const std::vector<Node> kNodes = {
      .refuses = TeamNodes::RefusesTeam,
      .mostBytes = 20'000,
      .indexes = {"id", "dateTimeCreated", "name", "ownerId", "score", "country"},
+     .searched = "name",
      .seed = SeedTeams},
     {.path = "teamLogwork/*/*",
      .mayRead = TeamNodes::MayReadLog,
@@ -104,6 +105,16 @@ const std::vector<Node> kNodes = {
      .isHeard = true},
     {.path = "teamLogwork/*", .mayRead = Nobody, .refuses = TeamNodes::RefusesLog},
 };
+
+const Node* FindNode(std::string_view path) {
+    auto parts = path | std::views::split('/');
+    const auto matches = [](const auto& part, const auto& rule) {
+        return std::ranges::equal(rule, std::string_view("*")) || std::ranges::equal(part, rule);
+    };
+    for (const Node& node : kNodes)
+        if (std::ranges::equal(parts, node.path | std::views::split('/'), matches)) return &node;
+    return nullptr;
+}
 
 bool HasLength(std::string_view text, size_t least, size_t most) {
     const auto length = static_cast<size_t>(Letters::Units16(text));

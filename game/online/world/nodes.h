@@ -17,11 +17,14 @@ struct Node {
     std::string (*refuses)(const Access&);   // Why it can't be written so; "" when it can.
     size_t mostBytes = 1000;
     std::vector<std::string_view> indexes = {};   // Fields that a query may order by or ask for.
+    std::string_view searched = {};               // The field whose parts it may look for.
     void (*seed)(Seeds&) = nullptr;               // Once a world, on one machine only.
     bool isHeard = false;   // Games may wait for its changes. That makes each write slower.
 };
 
 extern const std::vector<Node> kNodes;
+
+const Node* FindNode(std::string_view path);   // "users/17", or "users/*" for all of them.
 
 // The refusal that makes a game draw another id for its player.
 constexpr std::string_view kTaken = "the id is somebody else's";

@@ -117,6 +117,7 @@ DbFail SaveVault::Atomically(const std::function<DbFail()>& step) {
         fail = step();
         return fail == DbFail::None;
     });
+    if (world_.Store().HasFailed()) return DbFail::Io;
     return isStored ? DbFail::None : fail == DbFail::None ? DbFail::Io : fail;
 }
 

@@ -20,16 +20,6 @@ std::vector<std::string> Split(std::string_view path) {
     return parts;
 }
 
-const Node* FindNode(const std::vector<std::string>& path) {
-    for (const Node& node : kNodes) {
-        const auto matches = [](const std::string& part, const std::string& rule) {
-            return rule == "*" || part == rule;
-        };
-        if (std::ranges::equal(path, Split(node.path), matches)) return &node;
-    }
-    return nullptr;
-}
-
 struct Place {
     std::string folder;
     std::string key;
@@ -84,34 +74,36 @@ Json Access::Read(const DbPath& path) const {
 
 DbAnswer<Json> SharedWorld::Get(const Asker& asker, const DbPath& path) {
     const auto parts = Split(path.Text());
-    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    const Node* node = path.Valid() ? FindNode(path.Text()) : nullptr;
     if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
     const Place place = PlaceOf(asker.root, path.Text());
     const Access access(*this, asker.root, Hash(asker.token), parts, nullptr,
                         Read(place.folder, place.key), {});
-    if (!node->mayRead(access)) return Failed<Json>(DbFail::Denied, parts[0] + " may not be read");
+    const bool mayRead = node->mayRead(access);
+    if (store_->HasFailed()) return Failed<Json>(DbFail::Io, "the world can't be read");
+    if (!mayRead) return Failed<Json>(DbFail::Denied, parts[0] + " may not be read");
     return {access.before};
 }
 
 DbAnswer<std::vector<platform::DbChild>> SharedWorld::List(const Asker& asker, const DbPath& path,
                                                            const DbQuery& query) {
     using Children = std::vector<platform::DbChild>;
-    auto parts = Split(path.Text());
-    parts.push_back("*");
-    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    const auto parts = Split(path.Text());
+    const Node* node = path.Valid() ? FindNode(path.Text() + "/*") : nullptr;
     if (!node) return Failed<Children>(DbFail::BadPath, "no such node: " + parts[0]);
-    parts.pop_back();
     const auto isKnown = [node](const std::string& field) {
         return std::ranges::find(node->indexes, field) != node->indexes.end();
     };
     if ((!query.orderBy.empty() && !isKnown(query.orderBy)) ||
-        (query.equals && query.orderBy.empty()) || (query.where && !isKnown(query.where->field)))
+        (query.equals && query.orderBy.empty()) || (query.where && !isKnown(query.where->field)) ||
+        (query.contains && query.contains->field != node->searched))
         return Failed<Children>(DbFail::Denied, parts[0] + " has no index for that");
     const Access access(*this, asker.root, Hash(asker.token), parts, &query, {}, {});
-    if (!node->mayRead(access))
-        return Failed<Children>(DbFail::Denied, parts[0] + " may not be read");
-    const auto rows = store_->List(asker.root + '/' + path.Text(), query);
-    if (!rows) return Failed<Children>(DbFail::Io, "the world can't be read");
+    const bool mayRead = node->mayRead(access);
+    const auto rows = mayRead ? store_->List(asker.root + '/' + path.Text(), query) : std::nullopt;
+    if (store_->HasFailed() || (mayRead && !rows))
+        return Failed<Children>(DbFail::Io, "the world can't be read");
+    if (!mayRead) return Failed<Children>(DbFail::Denied, parts[0] + " may not be read");
     DbAnswer<Children> answer;
     for (const WorldStore::Row& row : *rows)
         answer.value.push_back({row.key, Json::Parse(row.value).value_or(Json())});
@@ -139,7 +131,7 @@ DbAnswer<Json> SharedWorld::Add(const Asker& asker, const DbPath& path, int64_t 
 
 DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const Decide& decide) {
     const auto parts = Split(path.Text());
-    const Node* node = path.Valid() ? FindNode(parts) : nullptr;
+    const Node* node = path.Valid() ? FindNode(path.Text()) : nullptr;
     if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
     const Place place = PlaceOf(asker.root, path.Text());
     DbAnswer<Json> answer;
@@ -166,20 +158,19 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
         answer = {*value};
         return true;
     });
-    if (!isStored && answer.Ok()) answer = Failed<Json>(DbFail::Io, "the world can't be written");
+    if (store_->HasFailed() || (!isStored && answer.Ok()))
+        answer = Failed<Json>(DbFail::Io, "the world can't be written");
     return answer;
 }
 
 bool SharedWorld::MayHear(const Asker& asker, const DbPath& path) {
-    auto parts = Split(path.Text());
+    const auto parts = Split(path.Text());
     if (!path.Valid()) return false;
     const auto mayHear = [&](const Node* node) {
         return node && node->isHeard &&
                node->mayRead({*this, asker.root, Hash(asker.token), parts, nullptr, {}, {}});
     };
-    if (mayHear(FindNode(parts))) return true;
-    parts.push_back("*");
-    return mayHear(FindNode(parts));
+    return mayHear(FindNode(path.Text())) || mayHear(FindNode(path.Text() + "/*"));
 }
 
 std::set<std::string_view> SharedWorld::Indexes() {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "platform/hosted_db.h"
@@ -30,8 +31,13 @@ public:
     // All that `step` writes, or nothing when it or the store says no. What it reads doesn't change
     // before it ends. It may run again, when others were in its way.
     virtual bool Atomically(const std::function<bool()>& step) = 0;
+    // Whether it has failed since this was last asked: then what is there may have read as nothing.
+    bool HasFailed() { return std::exchange(hasFailed_, false); }
     // Another one after each change, whoever made it. Where news come by themselves it stays.
     virtual int64_t Version() { return 0; }
+
+protected:
+    bool hasFailed_ = false;
 };
 
 // A file that several games of one machine may open; ":memory:" is nobody else's.

@@ -64,8 +64,7 @@ void HomeController::FollowChanges() {
     });
     Listen(CollectEventManager::onDayBegan, [this] { UpdateButtonDaily(); });   // At midnight.
     Listen(SpecialEvent::onChanged, [this] { CheckShowSliderSpecialEvent(true); });
-    Listen(InternetConnectionManager::OnInternetConnectionChanged,
-           [this](bool) { ShowConnection(); });
+    CallEvery("ShowConnection", 1, 1, [this] { ShowConnection(); });
     Listen(StoreFlow::onSubscriptionRefreshed, [this] { CheckVipPuzzle(); });   // Opens the packs.
     Listen(ButterflyHarvestController::OnButterflyHarvestable,
            [this](int, bool) { SetNewProfile(); });

@@ -30,7 +30,7 @@ namespace {
 constexpr int kMostNotices = 21, kMostWords = 51;
 constexpr float kAtEnd = 60;
 constexpr float kClear = 170;
-constexpr float kLooksAgain = 5;   // Seconds: hints fill, and lines grow old.
+constexpr float kLooksAgain = 10;   // Seconds: lines grow old, and members go.
 
 }   // namespace
 
@@ -48,18 +48,18 @@ void TeamChatTab::OnStart() {
     };
     Listen(chatInput->submitted, [this](const std::string&) { SendChatMessage(); });
     CallEvery("ShowWait", 0, 1, [this] { ShowWait(); });
-    CallEvery("Enter", kLooksAgain, kLooksAgain, [this] { Enter(); });
+    CallEvery("LookAgain", kLooksAgain, kLooksAgain, [this] { LookAgain(); });
 }
 
 void TeamChatTab::Enter() {
-    if (guide_ && guide_->IsOpen()) return;   // It has lifted a row.
+    if (IsGuiding()) return;
     TeamClient& me = TeamClient::Own();
     ShowHeader();
-    if (!following_)
-        following_ = me.Follow(IfAlive([this](const TeamLogworkModel& entry) { Add(entry); }));
+    following_ = me.Follow(IfAlive([this](const TeamLogworkModel& entry) { Add(entry); }));
     me.FetchMyTeam(IfAlive([this, &me](const std::optional<TeamModel>& team) {
         if (!team) return Host().Open(TeamsDialog::Join);   // Removed meanwhile.
         ShowHeader();
+        members_ = team->userIds;
         me.GetListUserModel(team->userIds, IfAlive([this, &me](const TeamClient::Users& users) {
                                 for (const UserModel& user : users)
                                     users_[user.id] = user;
@@ -71,6 +71,17 @@ void TeamChatTab::Enter() {
             entries_ = *entries;
             ReadUnknown();
         }));
+    }));
+}
+
+// The log comes by itself: only the team is read, a small record.
+void TeamChatTab::LookAgain() {
+    if (!Active() || IsGuiding()) return;
+    TeamClient::Own().FetchMyTeam(IfAlive([this](const std::optional<TeamModel>& team) {
+        if (!Active()) return;
+        if (!team || team->userIds != members_) return Enter();
+        ShowHeader();
+        ShowLog();
     }));
 }
 
@@ -98,6 +109,7 @@ void TeamChatTab::ReadUnknown() {
 }
 
 void TeamChatTab::ShowLog() {
+    if (IsGuiding()) return;
     const float below = log->PlaceOf(log->Count()) - log->Size().y;
     const bool stands = log->Count() > 0 && below > kAtEnd;   // The player reads above.
     const float place = log->ScrollPosition().y;
@@ -116,6 +128,11 @@ void TeamChatTab::ShowLog() {
     log->SetCount(static_cast<int>(shown_.size()));
     log->SetScrollPosition({0, stands ? place : 0});
     if (!Prefs::IsShowShowHelpRequestHint) GuideHelp();
+}
+
+// The guide has lifted a row.
+bool TeamChatTab::IsGuiding() const {
+    return guide_ && guide_->IsOpen();
 }
 
 void TeamChatTab::GuideHelp() {
@@ -137,14 +154,15 @@ void TeamChatTab::GuideHelp() {
     guide_->Listen(guide_->touchedBeside, [guide = guide_] { guide->Close(); });
 }
 
+// New, or known and changed: a hint request fills.
 void TeamChatTab::Add(const TeamLogworkModel& entry) {
-    if (std::ranges::find(entries_, entry.id, &TeamLogworkModel::id) != entries_.end()) return;
     std::erase_if(entries_, [&](const TeamLogworkModel& old) {
-        return entry.typeLog == TypeTeamLogWork::REQUEST_HINT && old.typeLog == entry.typeLog &&
-               old.ownerId == entry.ownerId;
+        return old.id == entry.id || (entry.typeLog == TypeTeamLogWork::REQUEST_HINT &&
+                                      old.typeLog == entry.typeLog && old.ownerId == entry.ownerId);
     });
-    entries_.push_back(entry);
-    ReadUnknown();
+    entries_.insert(std::ranges::upper_bound(entries_, entry.id, {}, &TeamLogworkModel::id), entry);
+    // Many come at once after a gap.
+    if (!HasCall("ReadUnknown")) CallLater("ReadUnknown", 0, [this] { ReadUnknown(); });
 }
 
 void TeamChatTab::OnShowMyTeam() {

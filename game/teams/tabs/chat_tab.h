@@ -33,16 +33,19 @@ public:
     void RequestHintClick();
 
 private:
+    void LookAgain();
     void ShowHeader();
     void ShowLog();
     void Add(const TeamLogworkModel& entry);
     void ReadUnknown();
     void ShowWait();
+    bool IsGuiding() const;
     void GuideHelp();   // Once: what the button of a hint request is for.
 
     std::vector<TeamLogworkModel> entries_;   // Oldest first,
     std::vector<int> shown_;                  // and which of them are seen.
     std::map<std::string, UserModel> users_;
+    std::vector<std::string> members_;
     platform::HostedDb::Subscription following_;
     bool isSending_ = false;
     Ref<GuideVeil> guide_;

@@ -1,0 +1,303 @@
+#include "server/http_front.h"
+
+#include <arpa/inet.h>
+#include <microhttpd.h>
+#include <netdb.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <chrono>
+#include <cstring>
+
+#include "engine/core/log.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using std::chrono::seconds;
+
+constexpr size_t kMemory = 2560;      // Bytes for the headers of each connection: thousands wait.
+constexpr unsigned int kIdle = 60;    // Seconds that a quiet connection is kept.
+constexpr seconds kSlowest{120};      // For a request to come, or an answer to go.
+constexpr seconds kLastAnswers{10};   // To go out at the end.
+constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
+
+std::string NetworkOf(const sockaddr* address) {
+    char text[INET6_ADDRSTRLEN] = "";
+    if (address->sa_family == AF_INET) {
+        inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(address)->sin_addr, text,
+                  sizeof text);
+    } else if (address->sa_family == AF_INET6) {
+        in6_addr there = reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr;
+        if (IN6_IS_ADDR_V4MAPPED(&there)) {
+            inet_ntop(AF_INET, there.s6_addr + 12, text, sizeof text);
+        } else {
+            std::memset(there.s6_addr + 8, 0, 8);
+            inet_ntop(AF_INET6, &there, text, sizeof text);
+        }
+    }
+    return text;
+}
+
+}   // namespace
+
+// While the server works on it, the library leaves it alone.
+struct HttpFront::Reply::Exchange {
+    MHD_Connection* const connection;
+    Connection& place;
+    const Service* const service;
+    Request request = {};
+    Answer answer = {};   // Its status may refuse the request while the body still comes.
+    bool isServed = false;
+};
+
+struct HttpFront::Reply::Ticket {
+    explicit Ticket(Exchange& exchange) : open(&exchange) {}
+    ~Ticket() { Give({503, ""}); }
+
+    void Give(Answer answer) {
+        Exchange* const exchange = open.exchange(nullptr);
+        if (!exchange) return;
+        exchange->answer = std::move(answer);
+        MHD_resume_connection(exchange->connection);   // It may be gone before this returns.
+    }
+
+    std::atomic<Exchange*> open;
+};
+
+HttpFront::Reply::Reply(Exchange& exchange) : ticket_(std::make_shared<Ticket>(exchange)) {}
+
+void HttpFront::Reply::operator()(Answer answer) const {
+    ticket_->Give(std::move(answer));
+}
+
+struct HttpFront::Connection {
+    const int socket;
+    const std::string network;
+    // When the other side's turn began, to say or to take something; 0 while the server works.
+    std::atomic<Clock::rep> theirTurn = Clock::now().time_since_epoch().count();
+
+    void Turn(bool isTheirs) { theirTurn = isTheirs ? Clock::now().time_since_epoch().count() : 0; }
+};
+
+struct HttpFront::Callbacks {
+    static MHD_Result Accept(void* context, const sockaddr* address, socklen_t) {
+        auto& front = *static_cast<HttpFront*>(context);
+        const std::lock_guard lock(front.mutex_);
+        const auto known = front.networks_.find(NetworkOf(address));
+        const bool isFull =
+            known != front.networks_.end() && known->second >= front.connectionsOfNetwork_;
+        return isFull ? MHD_NO : MHD_YES;
+    }
+
+    static void Connect(void* context, MHD_Connection* connection, void** own,
+                        MHD_ConnectionNotificationCode code) {
+        auto& front = *static_cast<HttpFront*>(context);
+        const auto ask = [&](MHD_ConnectionInfoType what) {
+            return MHD_get_connection_info(connection, what);
+        };
+        const std::lock_guard lock(front.mutex_);
+        if (code == MHD_CONNECTION_NOTIFY_STARTED) {
+            auto* made =
+                new Connection{ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd,
+                               NetworkOf(ask(MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr)};
+            *own = made;
+            front.connections_.insert(made);
+            ++front.networks_[made->network];
+        } else {
+            auto* ended = static_cast<Connection*>(*own);
+            const auto network = front.networks_.find(ended->network);
+            if (--network->second == 0) front.networks_.erase(network);
+            front.connections_.erase(ended);
+            delete ended;
+        }
+    }
+
+    // Comes for the headers, for each piece of the body, and for the answer.
+    static MHD_Result Serve(void* context, MHD_Connection* connection, const char* url,
+                            const char* method, const char*, const char* piece, size_t* size,
+                            void** own) {
+        auto& front = *static_cast<HttpFront*>(context);
+        if (!*own) {
+            *own = Begin(front, connection, url, method);
+            return MHD_YES;
+        }
+        auto& exchange = *static_cast<Exchange*>(*own);
+        if (*size > 0) {
+            Take(exchange, {piece, *size});
+            *size = 0;
+            return MHD_YES;
+        }
+        if (exchange.isServed || exchange.answer.status != 200) return Send(front, exchange);
+        if (!front.Enter()) {
+            exchange.answer.status = 503;
+            return Send(front, exchange);
+        }
+        exchange.isServed = true;
+        exchange.place.Turn(false);
+        MHD_suspend_connection(connection);
+        exchange.service->serve(std::move(exchange.request), Reply(exchange));
+        return MHD_YES;
+    }
+
+    static void Finish(void* context, MHD_Connection*, void** own, MHD_RequestTerminationCode) {
+        const std::unique_ptr<Exchange> exchange(static_cast<Exchange*>(*own));
+        if (!exchange) return;
+        exchange->place.Turn(true);
+        if (!exchange->isServed) return;
+        auto& front = *static_cast<HttpFront*>(context);
+        const std::lock_guard lock(front.mutex_);
+        if (--front.served_ == 0) front.changed_.notify_all();
+    }
+
+    static void Note(void* context, const char* format, va_list values) {
+        char line[200];
+        vsnprintf(line, sizeof line, format, values);
+        auto& front = *static_cast<HttpFront*>(context);
+        const std::lock_guard lock(front.mutex_);
+        if (front.error_.empty()) front.error_ = std::string(line, strcspn(line, "\r\n"));
+    }
+
+private:
+    static Exchange* Begin(HttpFront& front, MHD_Connection* connection, const char* url,
+                           std::string_view method) {
+        void* own =
+            MHD_get_connection_info(connection, MHD_CONNECTION_INFO_SOCKET_CONTEXT)->socket_context;
+        const auto service = std::ranges::find(front.services_, url, &Service::path);
+        const bool isKnown = service != front.services_.end();
+        auto* exchange =
+            new Exchange{connection, *static_cast<Connection*>(own), isKnown ? &*service : nullptr};
+        constexpr std::string_view kBearer = "Bearer ";
+        const char* proof =
+            MHD_lookup_connection_value(connection, MHD_HEADER_KIND, MHD_HTTP_HEADER_AUTHORIZATION);
+        if (proof && std::string_view(proof).starts_with(kBearer))
+            exchange->request.token = proof + kBearer.size();
+        exchange->request.network = exchange->place.network;
+        exchange->answer.status = !isKnown           ? 404
+                                  : method != "POST" ? 405
+                                                     : service->admits(exchange->request);
+        return exchange;
+    }
+
+    // What is refused is read, too: who still sends would miss the answer.
+    static void Take(Exchange& exchange, std::string_view piece) {
+        if (exchange.answer.status != 200) return;
+        std::string& body = exchange.request.body;
+        if (body.size() + piece.size() > exchange.service->mostBytes) {
+            exchange.answer.status = 413;
+            body = {};
+        } else {
+            body += piece;
+        }
+    }
+
+    static MHD_Result Send(HttpFront& front, Exchange& exchange) {
+        exchange.place.Turn(true);
+        bool isLast = false;
+        {
+            const std::lock_guard lock(front.mutex_);
+            isLast = front.isEnding_;
+        }
+        auto* body = new std::string(std::move(exchange.answer.body));
+        MHD_Response* response = MHD_create_response_from_buffer_with_free_callback_cls(
+            body->size(), body->data(), [](void* text) { delete static_cast<std::string*>(text); },
+            body);
+        MHD_add_response_header(response, MHD_HTTP_HEADER_CONTENT_TYPE, "application/json");
+        if (isLast) MHD_add_response_header(response, MHD_HTTP_HEADER_CONNECTION, "close");
+        const MHD_Result isQueued = MHD_queue_response(
+            exchange.connection, static_cast<unsigned int>(exchange.answer.status), response);
+        MHD_destroy_response(response);
+        return isQueued;
+    }
+};
+
+std::string HttpFront::Begin(const Place& place) {
+    const int listening = Listen(place);
+    if (listening < 0) return error_;
+    connectionsOfNetwork_ = static_cast<size_t>(place.connectionsOfNetwork);
+    unsigned int flags =
+        MHD_USE_EPOLL_INTERNAL_THREAD | MHD_ALLOW_SUSPEND_RESUME | MHD_USE_ERROR_LOG;
+    std::vector<MHD_OptionItem> seal;
+    if (!place.certificate.empty()) {
+        flags |= MHD_USE_TLS;
+        seal = {{MHD_OPTION_HTTPS_MEM_CERT, 0, const_cast<char*>(place.certificate.c_str())},
+                {MHD_OPTION_HTTPS_MEM_KEY, 0, const_cast<char*>(place.key.c_str())},
+                {MHD_OPTION_HTTPS_PRIORITIES, 0, const_cast<char*>(kSeals)},
+                {MHD_OPTION_TLS_NO_ALPN, 1, nullptr}};
+    }
+    seal.push_back({MHD_OPTION_END, 0, nullptr});
+    daemon_ = MHD_start_daemon(
+        flags, 0, Callbacks::Accept, this, Callbacks::Serve, this, MHD_OPTION_EXTERNAL_LOGGER,
+        Callbacks::Note, this, MHD_OPTION_LISTEN_SOCKET, listening, MHD_OPTION_THREAD_POOL_SIZE,
+        std::max(2u, std::thread::hardware_concurrency()), MHD_OPTION_CONNECTION_LIMIT,
+        static_cast<unsigned int>(place.connections), MHD_OPTION_CONNECTION_TIMEOUT, kIdle,
+        MHD_OPTION_CONNECTION_MEMORY_LIMIT, kMemory, MHD_OPTION_NOTIFY_CONNECTION,
+        Callbacks::Connect, this, MHD_OPTION_NOTIFY_COMPLETED, Callbacks::Finish, this,
+        MHD_OPTION_ARRAY, seal.data(), MHD_OPTION_END);
+    if (!daemon_) {
+        close(listening);
+        return Join("the connections can't be served: ", error_);
+    }
+    watcher_ = std::thread([this] { CutSlowOnes(); });
+    return "";
+}
+
+void HttpFront::End() {
+    if (!daemon_) return;
+    close(MHD_quiesce_daemon(daemon_));
+    {
+        std::unique_lock lock(mutex_);
+        isEnding_ = true;
+        changed_.notify_all();
+        changed_.wait_for(lock, kLastAnswers, [this] { return served_ == 0; });
+    }
+    watcher_.join();
+    MHD_stop_daemon(std::exchange(daemon_, nullptr));
+}
+
+int HttpFront::Listen(const Place& place) {
+    addrinfo* found = nullptr;
+    const addrinfo wanted{.ai_flags = AI_PASSIVE | AI_NUMERICHOST, .ai_socktype = SOCK_STREAM};
+    if (getaddrinfo(place.address.c_str(), Join(place.port).c_str(), &wanted, &found) != 0) {
+        error_ = Join("no address of this machine: ", place.address);
+        return -1;
+    }
+    const std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> address(found, freeaddrinfo);
+    const int listening = socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    const int on = 1, off = 0;
+    setsockopt(listening, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    if (address->ai_family == AF_INET6)   // "::" means IPv4 as well.
+        setsockopt(listening, IPPROTO_IPV6, IPV6_V6ONLY, &off, sizeof off);
+    sockaddr_storage own{};
+    socklen_t size = sizeof own;
+    if (bind(listening, address->ai_addr, address->ai_addrlen) != 0 ||
+        listen(listening, SOMAXCONN) != 0 ||
+        getsockname(listening, reinterpret_cast<sockaddr*>(&own), &size) != 0) {
+        error_ = Join("can't listen at ", place.address, ", port ", place.port, ": ",
+                      std::strerror(errno));
+        close(listening);
+        return -1;
+    }
+    // The port stands at the same place for both kinds of addresses.
+    port_ = ntohs(reinterpret_cast<sockaddr_in&>(own).sin_port);
+    return listening;
+}
+
+bool HttpFront::Enter() {
+    const std::lock_guard lock(mutex_);
+    served_ += !isEnding_;
+    return !isEnding_;
+}
+
+// Who sends a byte now and then never counts as idle.
+void HttpFront::CutSlowOnes() {
+    std::unique_lock lock(mutex_);
+    while (!changed_.wait_for(lock, seconds(5), [this] { return isEnding_; })) {
+        const Clock::rep latest = (Clock::now() - kSlowest).time_since_epoch().count();
+        for (const Connection* connection : connections_) {
+            const Clock::rep since = connection->theirTurn;
+            if (since != 0 && since < latest) shutdown(connection->socket, SHUT_RDWR);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <condition_variable>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <unordered_map>
+#include <unordered_set>
+#include <vector>
+
+struct MHD_Daemon;
+
+// Answers HTTP requests, sealed when it has a certificate. It knows nothing of what they are about.
+class HttpFront {
+public:
+    struct Request {
+        std::string token;     // Of "Authorization: Bearer".
+        std::string network;   // An IPv4 address, or the half of an IPv6 one that a household has.
+        std::string body;
+    };
+    struct Answer {
+        int status = 200;
+        std::string body;   // JSON.
+    };
+
+    // Takes the answer to one request: once, at once or later, from any thread. When all copies go
+    // without one, the answer is that the server can't serve it now.
+    class Reply {
+    public:
+        void operator()(Answer answer) const;
+
+    private:
+        friend class HttpFront;
+        struct Exchange;
+        struct Ticket;
+        explicit Reply(Exchange& exchange);
+
+        std::shared_ptr<Ticket> ticket_;
+    };
+
+    struct Service {
+        std::string path;   // "/world"
+        size_t mostBytes = 0;
+        // Before the body is there: 200, or the status that refuses it.
+        std::function<int(const Request&)> admits;
+        std::function<void(Request, Reply)> serve;
+    };
+    struct Place {
+        std::string address;            // "127.0.0.1", "::"
+        int port = 0;                   // 0: any that is free.
+        std::string certificate, key;   // PEM texts. Without them the connections are open.
+        int connections = 0;            // At most,
+        int connectionsOfNetwork = 0;   // and of one network.
+    };
+
+    explicit HttpFront(std::vector<Service> services) : services_(std::move(services)) {}
+    ~HttpFront() { End(); }
+
+    std::string Begin(const Place& place);   // Why it can't; "" when it does.
+    int Port() const { return port_; }
+    // Sends the answers that are given by now or soon.
+    void End();
+
+private:
+    using Exchange = Reply::Exchange;
+    struct Connection;
+    struct Callbacks;   // For the library.
+
+    int Listen(const Place& place);   // -1, and `error_`, when it can't.
+    bool Enter();                     // False at the end: no more requests are served.
+    void CutSlowOnes();
+
+    const std::vector<Service> services_;
+    MHD_Daemon* daemon_ = nullptr;
+    int port_ = 0;
+    size_t connectionsOfNetwork_ = 0;
+
+    std::mutex mutex_;
+    std::condition_variable changed_;
+    std::string error_;   // The first one.
+    std::unordered_set<Connection*> connections_;
+    std::unordered_map<std::string, size_t> networks_;   // How many connections each has.
+    int served_ = 0;                                     // Requests whose answers aren't out yet.
+    bool isEnding_ = false;
+    std::thread watcher_;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "platform/hosted_db.h"
+#include "server/server_settings.h"
+
+// Mails codes through the account of the settings. Only under a seal, to a server that proves its
+// name: no seal, no mail.
+class MailSender {
+public:
+    using Settings = ServerSettings::Mail;
+    // The value is where the mail lies, when it is a file.
+    using Done = platform::DbDone<std::string>;
+
+    explicit MailSender(Settings settings);
+    ~MailSender() { End(); }
+
+    // Takes some seconds; `done` runs once, on any thread.
+    void Send(const std::string& address, const std::string& code, Done done);
+    void End();   // Once all are sent.
+
+private:
+    struct Mail {
+        std::string address;
+        std::string code;
+        Done done;
+    };
+    using Answer = platform::DbAnswer<std::string>;
+
+    void Work();
+    Answer Deliver(const Mail& mail) const;
+    Answer WriteFile(const Mail& mail) const;
+
+    const Settings settings_;
+    std::mutex mutex_;
+    std::condition_variable changed_;
+    std::deque<Mail> mails_;
+    bool isEnding_ = false;
+    std::vector<std::thread> threads_;
+};

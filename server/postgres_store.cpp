@@ -1,0 +1,263 @@
+#include "server/postgres_store.h"
+
+#include <fcntl.h>
+#include <poll.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <map>
+
+#include "engine/core/letters.h"
+#include "engine/core/log.h"
+#include "game/online/world/nodes.h"
+#include "server/postgres.h"
+
+using Fail = Postgres::Fail;
+
+namespace {
+
+constexpr Log kLog{"Postgres"};
+constexpr int kMostTries = 20;          // Of one step that others were in the way of.
+constexpr int kMostRows = 10'000;       // Of one list.
+constexpr size_t kLongestPath = 1000;   // An index holds no more than 2,700 bytes, news 8,000.
+
+// Statements name nodes and fields, as indexes do. These texts come from the game's list of nodes
+// only, never from who asks.
+std::string OfNode(const Node& node) {
+    return Join("split_part(folder, '/', 2) = '", node.path.substr(0, node.path.find('/')), "'");
+}
+std::string Field(std::string_view name) {
+    return Join("(value::jsonb->'", name, "')");
+}
+std::string PartsOf(std::string_view name) {
+    return Join("letter_groups(value->>'", name, "')");
+}
+std::string Holds(std::string_view name, const std::string& part) {
+    return Join(PartsOf(name), " @> searched_groups(", part, ") AND position(", part,
+                " in lower_letters(value->>'", name, "')) > 0");
+}
+
+std::string_view BehindRoot(std::string_view folder) {
+    return folder.substr(std::min(folder.find('/'), folder.size() - 1) + 1);
+}
+
+class PostgresStore : public WorldStore {
+public:
+    explicit PostgresStore(const std::string& database) : database_(database) {}
+
+    std::string Read(const std::string& folder, const std::string& key) override {
+        if (folder.size() + key.size() > kLongestPath) return "";
+        const auto found =
+            Ask(&Postgres::RunPrepared,
+                isInStep_ ? "SELECT read_alone($1, $2)"
+                          : "SELECT value FROM records WHERE folder = $1 AND key = $2",
+                {folder, key});
+        return found.Ok() && found.Rows() ? found.Text(0, 0) : "";
+    }
+
+    std::optional<std::vector<Row>> List(const std::string& folder,
+                                         const platform::DbQuery& query) override {
+        Postgres::Values values{folder};
+        const auto sql = Selection(FindNode(Join(BehindRoot(folder), "/*")), query, values);
+        if (!sql) return std::nullopt;
+        if (isInStep_ && !Ask(&Postgres::RunPrepared, "SELECT lock_folder($1)", {folder}).Ok())
+            return std::nullopt;
+        const auto found = Ask(&Postgres::Run, *sql, values);
+        if (!found.Ok()) return std::nullopt;
+        if (found.Rows() > kMostRows) {
+            kLog.Error("somebody wants a list of more than ", kMostRows, " records");
+            return std::nullopt;
+        }
+        std::vector<Row> rows;
+        for (int row = 0; row < found.Rows(); ++row)
+            rows.push_back({found.Text(row, 0), found.Text(row, 1)});
+        if (query.last) std::ranges::reverse(rows);
+        return rows;
+    }
+
+    bool Write(const std::string& folder, const std::string& key,
+               const std::string& value) override {
+        if (folder.size() + key.size() > kLongestPath) return false;
+        if (!isInStep_) return Atomically([&] { return Write(folder, key, value); });
+        const Node* node = FindNode(Join(BehindRoot(folder), '/', key));
+        const auto written = Ask(&Postgres::RunPrepared, "SELECT write_record($1, $2, $3, $4)",
+                                 {folder, key, value, node && node->isHeard ? "true" : "false"});
+        if (written.Ok()) transaction_ = written.Text(0, 0);
+        return written.Ok();
+    }
+
+    bool Atomically(const std::function<bool()>& step) override {
+        for (int tries = 0; tries < kMostTries && database_.Connect(); ++tries) {
+            transaction_.clear();
+            fail_ = database_.Run("BEGIN ISOLATION LEVEL READ COMMITTED").fail;
+            if (fail_ == Fail::Lost) continue;
+            isInStep_ = true;
+            const bool isWanted = step();
+            isInStep_ = false;
+            const bool isRead = fail_ == Fail::None;
+            if (isRead && isWanted) {
+                fail_ = database_.Run("COMMIT").fail;
+                if (fail_ == Fail::None) return true;
+                if (fail_ == Fail::Lost) {
+                    const auto isCommitted = HasCommitted();
+                    if (!isCommitted) break;
+                    if (*isCommitted) return true;
+                }
+            } else if (fail_ != Fail::Lost) {
+                database_.Run("ROLLBACK");
+            }
+            if (isRead && !isWanted) return false;
+            if (fail_ == Fail::Refused) break;
+        }
+        hasFailed_ = true;
+        return false;
+    }
+
+private:
+    using Way = Postgres::Answer (Postgres::*)(const std::string&, const Postgres::Values&);
+
+    Postgres::Answer Ask(Way way, const std::string& statement, const Postgres::Values& values) {
+        if (isInStep_) {   // After a failure nothing more is asked.
+            if (fail_ != Fail::None) return {.fail = fail_};
+            auto answer = (database_.*way)(statement, values);
+            fail_ = answer.fail;
+            return answer;
+        }
+        const bool wasConnected = database_.IsConnected();
+        auto answer = (database_.*way)(statement, values);
+        if (answer.fail == Fail::Lost && wasConnected) answer = (database_.*way)(statement, values);
+        hasFailed_ |= !answer.Ok();
+        return answer;
+    }
+
+    // None for a field that the node has no index for.
+    static std::optional<std::string> Selection(const Node* node, const platform::DbQuery& query,
+                                                Postgres::Values& values) {
+        const auto add = [&values](std::string value) {
+            values.push_back(std::move(value));
+            return Join('$', values.size());
+        };
+        const auto isKnown = [node](const std::string& field) {
+            return node && std::ranges::find(node->indexes, field) != node->indexes.end();
+        };
+        if (!query.orderBy.empty() && !isKnown(query.orderBy)) return std::nullopt;
+        if (query.where && !isKnown(query.where->field)) return std::nullopt;
+        if (query.contains && (!node || query.contains->field != node->searched))
+            return std::nullopt;
+
+        std::string sql = "SELECT key, value FROM records WHERE folder = $1";
+        if (node) sql += " AND " + OfNode(*node);
+        if (query.equals)
+            sql += Join(" AND ", Field(query.orderBy), " = ", add(Join(*query.equals)), "::jsonb");
+        if (query.where)
+            sql += Join(" AND ", Field(query.where->field), " = ", add(query.where->equals.Text()),
+                        "::jsonb");
+        if (query.contains && !query.contains->text.empty())
+            sql += Join(" AND ", Holds(node->searched, add(Letters::Lower(query.contains->text))));
+        sql += " ORDER BY ";
+        if (!query.orderBy.empty())
+            sql += Field(query.orderBy) + (query.last ? " DESC NULLS LAST, " : " NULLS FIRST, ");
+        sql += query.last ? "key DESC" : "key";
+        const int asked = std::max(query.first, query.last);
+        return sql + Join(" LIMIT ", asked > 0 ? std::min(asked, kMostRows + 1) : kMostRows + 1);
+    }
+
+    // Whether the step was stored although the connection was lost. None: nobody can tell.
+    std::optional<bool> HasCommitted() {
+        if (transaction_.empty()) return true;
+        for (int tries = 0; tries < 50; ++tries) {
+            const auto found = database_.Run("SELECT pg_xact_status($1::xid8)", {transaction_});
+            if (!found.Ok()) return std::nullopt;
+            const std::string state = found.Text(0, 0);
+            if (state != "in progress") return state == "committed";
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        }
+        return std::nullopt;
+    }
+
+    Postgres database_;
+    bool isInStep_ = false;
+    Fail fail_ = Fail::None;    // Of the step.
+    std::string transaction_;   // Which it is, once it has written.
+};
+
+// A node's indexes by name. Two rows of one node may share them.
+std::map<std::string, std::string> Indexes() {
+    std::map<std::string, std::string> indexes;
+    for (const Node& node : kNodes) {
+        const std::string name(node.path.substr(0, node.path.find('/')));
+        for (std::string_view field : node.indexes)
+            indexes[Join(name, "_by_", field)] =
+                Join("(folder, ", Field(field), " NULLS FIRST, key) WHERE ", OfNode(node));
+        if (!node.searched.empty())
+            indexes[Join(name, "_parts_of_", node.searched)] =
+                Join("USING gin (", PartsOf(node.searched), ") WHERE ", OfNode(node));
+    }
+    return indexes;
+}
+
+}   // namespace
+
+bool PreparePostgres(const std::string& text) {
+    Postgres database(text);
+    // One server at a time. Who waited inside a statement would stop the work on the index.
+    for (;;) {
+        const auto lock = database.Run("SELECT pg_try_advisory_lock(hashtext('indexes'))");
+        if (!lock.Ok()) return false;
+        if (lock.Text(0, 0) == "t") break;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    bool isNew = false;
+    for (const auto& [name, definition] : Indexes()) {
+        const auto found = database.Run(
+            "SELECT indisvalid FROM pg_index WHERE indexrelid = to_regclass(quote_ident($1))",
+            {name});
+        if (!found.Ok()) return false;
+        if (found.Rows() && found.Text(0, 0) == "t") continue;
+        kLog.Info("makes the index ", name);
+        // What another server didn't finish is of no use.
+        if ((found.Rows() && !database.Run(Join("DROP INDEX \"", name, '"')).Ok()) ||
+            !database.Run(Join("CREATE INDEX CONCURRENTLY \"", name, "\" ON records ", definition))
+                 .Ok())
+            return false;
+        isNew = true;
+    }
+    // How often a value occurs decides whether an index is used for it.
+    return !isNew || database.Run("ANALYZE records").Ok();
+}
+
+std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database) {
+    return std::make_unique<PostgresStore>(database);
+}
+
+PostgresNews::PostgresNews(std::string database, std::function<void(const Change&)> told)
+    : database_(std::move(database)), told_(std::move(told)) {
+    if (pipe2(ending_, O_CLOEXEC) != 0) kLog.Error("no pipe: the news can't be ended");
+    thread_ = std::thread([this] { Listen(); });
+}
+
+PostgresNews::~PostgresNews() {
+    close(ending_[1]);
+    thread_.join();
+    close(ending_[0]);
+}
+
+void PostgresNews::Listen() {
+    Postgres database(database_);
+    do {
+        if (!database.Run("LISTEN world").Ok()) continue;
+        told_({});   // What came before is lost.
+        do {
+            while (std::unique_ptr<PGnotify, decltype(&PQfreemem)> news{
+                PQnotifies(database.Connection()), PQfreemem})
+                told_({news->extra + 1, news->extra[0] == '+'});
+            if (!Waits(PQsocket(database.Connection()), -1)) return;
+        } while (PQconsumeInput(database.Connection()));
+    } while (Waits(-1, 1000));
+}
+
+bool PostgresNews::Waits(int socket, int milliseconds) const {
+    pollfd watched[] = {{ending_[0], POLLIN, 0}, {socket, POLLIN, 0}};
+    poll(watched, 2, milliseconds);
+    return watched[0].revents == 0;
+}

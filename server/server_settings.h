@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/store/json.h"
+#include "server/call_limits.h"
+
+// What the one who runs the server decides, in a JSON file: `settings.example.json`.
+struct ServerSettings {
+    // Without a certificate it can only be reached from this machine.
+    std::string address = "127.0.0.1";   // "::" listens at all of them.
+    int port = 8800;
+    std::string certificate;   // PEM files. With those who signed it, if browsers need them.
+    std::string key;
+
+    std::string
+        database;   // How to connect to PostgreSQL. Without a password here, PGPASSFILE counts.
+    int databaseConnections = 16;
+
+    // The account that mails the codes for saved games.
+    struct Mail {
+        std::string server;   // "smtp://mail.example.com:587" with STARTTLS, "smtps://..." without.
+        std::string account;
+        std::string password;
+        std::string sender;   // "games@example.com"
+        std::string
+            authorities;   // A PEM file of those who sign its certificate, if few know them.
+        // For developers: mails become files in this folder instead, and the game says where.
+        std::string outbox;
+        JSON_FIELDS(server, account, password, sender, authorities, outbox)
+    };
+    Mail mail;
+
+    struct Limits {
+        int connections = 20'000;
+        int connectionsOfNetwork = 5'000;   // A school or a mobile network may have one address.
+        CallLimits::Limit installation = {.eachSecond = 30, .burst = 600};
+        CallLimits::Limit network = {.eachSecond = 3'000, .burst = 30'000};
+        JSON_FIELDS(connections, connectionsOfNetwork, installation, network)
+    };
+    Limits limits;
+    JSON_FIELDS(address, port, certificate, key, database, databaseConnections, mail, limits)
+
+    // The first thing that is wrong with the file's text goes to `error`; "" when nothing is.
+    static ServerSettings Read(std::string_view text, std::string& error);
+};

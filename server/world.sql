@@ -1,0 +1,249 @@
+-- Sets up the database of the shared world; running it again does no harm. The database has to be
+-- made like this: createdb --template template0 --locale C --encoding UTF8 NAME
+-- Its indexes are the server's own work, at its start: they follow from the game's list of nodes.
+\set ON_ERROR_STOP on
+SET client_min_messages = warning;
+BEGIN;
+
+DO $$
+BEGIN
+    IF (SELECT datcollate <> 'C' OR pg_encoding_to_char(encoding) <> 'UTF8'
+        FROM pg_database WHERE datname = current_database()) THEN
+        RAISE 'this database needs --locale C and --encoding UTF8: keys are compared as bytes';
+    END IF;
+END $$;
+
+-- A lock that isn't free after that time is looked at for a deadlock; its steps then run again.
+-- Compiling a plan takes longer than what the server asks for.
+DO $$
+BEGIN
+    EXECUTE format('ALTER DATABASE %I SET deadlock_timeout = ''20ms''', current_database());
+    EXECUTE format('ALTER DATABASE %I SET jit = off', current_database());
+END $$;
+
+-- `json`, not `jsonb`: the fields come back in the order in which they were written.
+CREATE TABLE IF NOT EXISTS records (
+    folder text,   -- "release/users"
+    key text,
+    value json NOT NULL,
+    PRIMARY KEY (folder, key)
+);
+-- Each index is of one kind of node, which follows from the folder. Who doesn't know that expects
+-- few records there, and sorts all players to find the best.
+CREATE STATISTICS IF NOT EXISTS records_nodes (dependencies, mcv)
+    ON folder, (split_part(folder, '/', 2)) FROM records;
+
+-- Capital letters one by one, as the game knows them: a whole word's rules would differ.
+CREATE COLLATION IF NOT EXISTS letters (provider = libc, locale = 'C.UTF-8');
+
+CREATE OR REPLACE FUNCTION lower_letters(word text) RETURNS text
+LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$ SELECT lower(word COLLATE letters) $$;
+
+-- What a part of a name is looked for by: all of one, two and three letters next to each other.
+CREATE OR REPLACE FUNCTION letter_groups(word text) RETURNS text[]
+LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$
+    SELECT array_agg(DISTINCT substr(lower_letters(word), place, size))
+    FROM generate_series(1, length(word)) place, generate_series(1, 3) size
+    WHERE place + size - 1 <= length(word)
+$$;
+CREATE OR REPLACE FUNCTION searched_groups(part text) RETURNS text[]
+LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$
+    SELECT array_agg(substr(part, place, 3)) FROM generate_series(1, greatest(length(part) - 2, 1)) place
+$$;
+
+-- Locks until the transaction ends. Who reads a record in a step has it alone. Who looks through a
+-- folder keeps everybody else out of it.
+CREATE OR REPLACE FUNCTION lock_record(in_folder text, in_key text) RETURNS void
+LANGUAGE plpgsql AS $$
+BEGIN
+    PERFORM pg_advisory_xact_lock(hashtextextended(in_folder || '/' || in_key, 0));
+    PERFORM pg_advisory_xact_lock_shared(hashtextextended(in_folder, 1));
+END $$;
+
+CREATE OR REPLACE FUNCTION lock_folder(in_folder text) RETURNS void
+LANGUAGE plpgsql AS $$
+BEGIN
+    PERFORM pg_advisory_xact_lock(hashtextextended(in_folder, 1));
+END $$;
+
+-- A statement sees what was committed before it began: so the lock has one of its own.
+CREATE OR REPLACE FUNCTION read_alone(in_folder text, in_key text) RETURNS json
+LANGUAGE plpgsql AS $$
+BEGIN
+    PERFORM lock_record(in_folder, in_key);
+    RETURN (SELECT value FROM records WHERE folder = in_folder AND key = in_key);
+END $$;
+
+-- '' removes the record and all that stands below it. Games are told of it where they listen.
+-- Returns the transaction, whose fate can be asked for when the connection is lost.
+CREATE OR REPLACE FUNCTION write_record(in_folder text, in_key text, in_value text,
+                                        is_heard boolean) RETURNS xid8
+LANGUAGE plpgsql AS $$
+DECLARE
+    below text := in_folder || '/' || in_key;
+    is_new boolean;
+BEGIN
+    PERFORM lock_record(in_folder, in_key);
+    IF is_heard THEN
+        is_new := NOT EXISTS (SELECT FROM records WHERE folder = in_folder AND key = in_key);
+        PERFORM pg_notify('world', CASE WHEN is_new AND in_value <> '' THEN '+' ELSE '=' END || below);
+    END IF;
+    IF in_value <> '' THEN
+        INSERT INTO records VALUES (in_folder, in_key, in_value::json)
+            ON CONFLICT (folder, key) DO UPDATE SET value = excluded.value;
+    ELSE
+        DELETE FROM records WHERE folder = in_folder AND key = in_key;
+        -- '/' and '0' are neighbours: all between them begins with the folder's name.
+        PERFORM lock_folder(below);
+        PERFORM lock_folder(folder) FROM
+            (SELECT DISTINCT folder FROM records WHERE folder > below || '/' AND folder < below || '0') folders;
+        DELETE FROM records WHERE folder = below;
+        DELETE FROM records WHERE folder > below || '/' AND folder < below || '0';
+    END IF;
+    RETURN pg_current_xact_id();
+END $$;
+
+CREATE OR REPLACE FUNCTION world_roots() RETURNS text[]
+LANGUAGE sql IMMUTABLE AS $$ SELECT '{release,debug}'::text[] $$;
+
+-- Removes codes and counters of saved games that count no more. A code lives for five minutes,
+-- a counter for a day. Returns how many.
+CREATE OR REPLACE FUNCTION tidy_saves(now bigint DEFAULT extract(epoch FROM now())) RETURNS bigint
+LANGUAGE plpgsql AS $$
+DECLARE
+    day constant bigint := 24 * 3600;
+    root text;
+    removed bigint;
+    total bigint := 0;
+BEGIN
+    FOREACH root IN ARRAY world_roots() LOOP
+        DELETE FROM records WHERE folder > root || '/@codes/' AND folder < root || '/@codes0'
+            AND (value->>'at')::bigint <= now - 300;
+        GET DIAGNOSTICS removed = ROW_COUNT;
+        total := total + removed;
+        DELETE FROM records WHERE folder > root || '/@limits/' AND folder < root || '/@limits0'
+            AND NOT EXISTS (SELECT FROM json_array_elements_text(value) AS time WHERE time::bigint > now - day);
+        GET DIAGNOSTICS removed = ROW_COUNT;
+        total := total + removed;
+        DELETE FROM records WHERE folder > root || '/@asked/' AND folder < root || '/@asked0'
+            AND value::text::bigint <= now - day;
+        GET DIAGNOSTICS removed = ROW_COUNT;
+        total := total + removed;
+    END LOOP;
+    RETURN total;
+END $$;
+
+-- The array without what equals `gone`.
+CREATE OR REPLACE FUNCTION json_without(list json, gone text) RETURNS json
+LANGUAGE sql IMMUTABLE AS $$
+    SELECT coalesce(json_agg(item ORDER BY place) FILTER (WHERE item #>> '{}' <> gone), '[]')
+    FROM json_array_elements(list) WITH ORDINALITY AS items (item, place)
+$$;
+
+-- The record with other values for some of its fields, in their old order.
+CREATE OR REPLACE FUNCTION json_changed(record json, changes json) RETURNS json
+LANGUAGE sql IMMUTABLE AS $$
+    SELECT json_object_agg(name, coalesce(changes->name, value) ORDER BY place)
+    FROM json_each(record) WITH ORDINALITY AS fields (name, value, place)
+$$;
+
+-- Takes a player out of the teams: as one who leaves, and as one who asks to come.
+CREATE OR REPLACE FUNCTION forget_in_teams(root text, player text) RETURNS void
+LANGUAGE plpgsql AS $$
+DECLARE
+    teams constant text := root || '/teams';
+    logs constant text := root || '/teamLogwork';
+    named constant text := to_json(player)::text;
+    found record;
+    team json;
+    members json;
+    entry json;
+BEGIN
+    FOR found IN SELECT key FROM records WHERE folder = teams AND position(named IN value::text) > 0 LOOP
+        team := read_alone(teams, found.key);
+        CONTINUE WHEN team IS NULL;
+        members := json_without(team->'userIds', player);
+        IF json_array_length(members) = 0 THEN
+            PERFORM write_record(teams, found.key, '', false), write_record(logs, found.key, '', false);
+        ELSE
+            PERFORM write_record(teams, found.key, json_changed(team, json_build_object(
+                'userIds', members,
+                'userIdRequestJoin', json_without(team->'userIdRequestJoin', player),
+                'ownerId', CASE WHEN team->>'ownerId' = player THEN members->0 ELSE team->'ownerId' END))::text,
+                false);
+        END IF;
+    END LOOP;
+    FOR found IN SELECT folder, key FROM records
+        WHERE folder > logs || '/' AND folder < logs || '0' AND position(named IN value::text) > 0
+    LOOP
+        entry := read_alone(found.folder, found.key);
+        CONTINUE WHEN entry IS NULL;
+        IF entry->>'ownerId' = player THEN
+            PERFORM write_record(found.folder, found.key, '', true);
+        ELSE   -- Somebody's request, which the player helped: it keeps the number of helpers.
+            PERFORM write_record(found.folder, found.key, json_changed(entry, json_build_object(
+                'requestHint', json_changed(entry->'requestHint', json_build_object('userSupport', (
+                    SELECT json_agg(CASE WHEN helper = player THEN '' ELSE helper END ORDER BY place)
+                    FROM json_array_elements_text(entry #> '{requestHint,userSupport}')
+                        WITH ORDINALITY AS helpers (helper, place))))))::text, true);
+        END IF;
+    END LOOP;
+END $$;
+
+-- Removes all that is kept about one player, on their request: SELECT forget_player('17');
+-- It looks through all teams, logs and saves. Their game has to be gone by then: it would write
+-- its player's record again.
+CREATE OR REPLACE FUNCTION forget_player(player text, roots text[] DEFAULT world_roots()) RETURNS void
+LANGUAGE plpgsql AS $$
+DECLARE
+    root text;
+    week text;
+    proofs text[];
+    saves text[];   -- Their keys, made of mail addresses.
+BEGIN
+    FOREACH root IN ARRAY roots LOOP
+        PERFORM forget_in_teams(root, player);
+
+        PERFORM write_record(root || '/users', player, '', false),
+                write_record(root || '/and_users', player, '', false);
+        DELETE FROM records WHERE key = player AND folder IN (
+            SELECT root || '/local_users/' || chr(first) || chr(second)
+            FROM generate_series(65, 90) first, generate_series(65, 90) second);
+
+        -- From week to week without a look at their many groups.
+        week := root || '/tournament_rank_v2/';
+        LOOP
+            SELECT substring(folder FROM '^[^/]*/[^/]*/[^/]*') INTO week FROM records
+                WHERE folder > week AND folder < root || '/tournament_rank_v20' ORDER BY folder LIMIT 1;
+            EXIT WHEN week IS NULL;
+            DELETE FROM records WHERE key = player AND folder =
+                (SELECT week || '/' || value FROM records WHERE folder = week || '/groups' AND key = player);
+            DELETE FROM records WHERE key = player AND folder = week || '/groups';
+            week := week || '0';
+        END LOOP;
+
+        -- A save may hold what no text can, such as a zero byte: so it is searched, not read.
+        proofs := ARRAY(SELECT key FROM records WHERE folder = root || '/@players/' || player);
+        saves := ARRAY(SELECT key FROM records
+            WHERE folder IN (root || '/user_save_game_v2', root || '/user_save_game')
+                AND position('"user_id":' || to_json(player)::text IN value::text) > 0)
+            || ARRAY(SELECT split_part(folder, '/', 3) FROM records
+                WHERE folder > root || '/@savers/' AND folder < root || '/@savers0' AND key = ANY (proofs)
+                    AND NOT EXISTS (SELECT FROM records AS save
+                        WHERE save.folder = root || '/user_save_game_v2'
+                            AND save.key = split_part(records.folder, '/', 3)));
+        DELETE FROM records WHERE key = ANY (saves)
+            AND folder IN (root || '/user_save_game_v2', root || '/user_save_game');
+        DELETE FROM records WHERE folder = ANY (
+            SELECT root || folder || save FROM unnest(saves) save, unnest('{/@savers/,/@codes/}'::text[]) folder);
+        DELETE FROM records WHERE folder > root || '/@codes/' AND folder < root || '/@codes0'
+            AND key = ANY (proofs);
+        DELETE FROM records WHERE folder > root || '/@limits/' AND folder < root || '/@limits0'
+            AND string_to_array(key, '/') && (saves || proofs);
+        DELETE FROM records WHERE folder > root || '/@asked/' AND folder < root || '/@asked0'
+            AND (key = ANY (saves) OR split_part(folder, '/', 3) = ANY (proofs));
+        DELETE FROM records WHERE folder = root || '/@players/' || player;
+    END LOOP;
+END $$;
+
+COMMIT;

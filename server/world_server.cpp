@@ -1,0 +1,178 @@
+#include "server/world_server.h"
+
+#include <chrono>
+#include <ctime>
+
+#include "engine/core/log.h"
+#include "engine/core/resources.h"
+#include "game/online/saves/mailer.h"
+#include "game/online/world/save_vault.h"
+#include "server/question.h"
+
+using platform::DbAnswer;
+using platform::DbFail;
+using platform::DbPath;
+using world_protocol::Answer;
+using world_protocol::Answers;
+using world_protocol::Call;
+using world_protocol::Calls;
+using world_protocol::Listening;
+using world_protocol::SaveCall;
+
+namespace {
+
+constexpr Log kLog{"Server"};
+constexpr size_t kMostWorld = 500'000;   // Bytes of a request.
+constexpr size_t kMostNews = 10'000;
+constexpr size_t kMostSaves = 2'100'000;
+constexpr size_t kMostPaths = 20;      // That one game waits at.
+constexpr size_t kMostRows = 10'000;   // Of all lists in one request.
+constexpr size_t kRowsOfCall = 50;     // A list of more counts as several calls.
+
+double Now() {
+    const auto now = std::chrono::steady_clock::now().time_since_epoch();
+    return std::chrono::duration<double>(now).count();
+}
+
+// As `OwnPlayer::Token` draws them.
+bool IsToken(std::string_view text) {
+    return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == text.npos;
+}
+
+template <class T>
+Answer Told(const DbAnswer<T>& answer) {
+    return {answer.fail, answer.message, answer.value, {}};
+}
+
+Answer List(SharedWorld& world, const SharedWorld::Asker& asker, const Call& call, size_t& rows) {
+    const platform::DbQuery query = call.query.value_or(platform::DbQuery());
+    if (rows >= kMostRows || query.first < 0 || query.last < 0)
+        return {DbFail::Denied, "too many records at once"};
+    auto list = world.List(asker, DbPath::Of(call.path), query);
+    rows += list.value.size();
+    return {list.fail, std::move(list.message), {}, std::move(list.value)};
+}
+
+Answer Ask(SharedWorld& world, const SharedWorld::Asker& asker, const Call& call, size_t& rows) {
+    const DbPath path = DbPath::Of(call.path);
+    if (call.ask == "get") return Told(world.Get(asker, path));
+    if (call.ask == "list") return List(world, asker, call, rows);
+    if (call.ask == "put") return Told(world.Put(asker, path, call.value));
+    if (call.ask == "replace") return Told(world.Put(asker, path, call.value, &call.expected));
+    int64_t more = 0;
+    if (call.ask == "add" && call.value.Read(more)) return Told(world.Add(asker, path, more));
+    return {DbFail::BadPath, "no such question"};
+}
+
+Answer AskVault(SaveVault& vault, const SaveCall& call) {
+    if (call.ask == "exists") return Told(vault.Exists());
+    if (call.ask == "redeem") return Told(vault.Redeem(call.code));
+    if (call.ask == "read") return Told(vault.Read());
+    if (call.ask == "take") return Told(vault.TakeOver());
+    if (call.ask == "write") return Told(vault.Write(call.save));
+    if (call.ask != "leave") return {DbFail::BadPath, "no such question"};
+    vault.Leave();
+    return {};
+}
+
+}   // namespace
+
+WorldServer::WorldServer(const ServerSettings& settings, const OpenStore& open)
+    : settings_(settings),
+      limits_(settings.limits.installation, settings.limits.network),
+      mails_(settings.mail),
+      workers_(settings.databaseConnections, open),
+      front_({Offer("/world", kMostWorld, &WorldServer::ServeWorld),
+              Offer("/news", kMostNews, &WorldServer::ServeNews),
+              Offer("/saves", kMostSaves, &WorldServer::ServeSaves)}) {}
+
+std::string WorldServer::Begin() {
+    HttpFront::Place place{.address = settings_.address,
+                           .port = settings_.port,
+                           .connections = settings_.limits.connections,
+                           .connectionsOfNetwork = settings_.limits.connectionsOfNetwork};
+    for (const auto& [name, text] : {std::pair(&settings_.certificate, &place.certificate),
+                                     std::pair(&settings_.key, &place.key)}) {
+        if (name->empty()) continue;
+        *text = ReadFile(*name).value_or("");
+        if (text->empty()) return Join("can't read ", *name);
+    }
+    return front_.Begin(place);
+}
+
+std::string WorldServer::Report() {
+    const size_t waiting = news_.Waiting();
+    const std::lock_guard lock(mutex_);
+    const auto counts = std::exchange(counts_, {});
+    return Join(counts.requests, " requests, ", counts.refused, " refused as too many, slowest ",
+                static_cast<int>(counts.slowest * 1000), " ms; ", waiting, " games wait for news");
+}
+
+void WorldServer::End() {
+    news_.End();
+    workers_.End();
+    mails_.End();
+    front_.End();
+}
+
+HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, Serve serve) {
+    const auto run = [this, serve](Request request, Reply reply) {
+        workers_.Run([this, serve, request = std::move(request), reply = std::move(reply),
+                      begun = Now()](SharedWorld& world) {
+            (this->*serve)(world, request, reply);
+            const std::lock_guard lock(mutex_);
+            ++counts_.requests;
+            counts_.slowest = std::max(counts_.slowest, Now() - begun);
+        });
+    };
+    return {std::move(path), mostBytes, [this](const Request& request) { return Admit(request); },
+            run};
+}
+
+int WorldServer::Admit(const Request& request) {
+    if (!IsToken(request.token)) return 401;
+    if (limits_.Allows(request.token, request.network, Now())) {
+        limits_.Count(request.token, request.network, 1);
+        return 200;
+    }
+    const std::lock_guard lock(mutex_);
+    ++counts_.refused;
+    return 429;
+}
+
+void WorldServer::ServeWorld(SharedWorld& world, const Request& request, const Reply& reply) {
+    const auto question = server_question::Read<Calls>(request.body);
+    if (!question || question->calls.size() > Calls::kMost) return reply({400});
+    const Asker asker{question->root, request.token, request.network};
+    Answers answers;
+    size_t rows = 0;
+    for (const Call& call : question->calls)
+        answers.answers.push_back(Ask(world, asker, call, rows));
+    limits_.Count(request.token, request.network,
+                  static_cast<int>(question->calls.size() + rows / kRowsOfCall));
+    reply({200, ToJson(answers)});
+}
+
+void WorldServer::ServeNews(SharedWorld& world, const Request& request, const Reply& reply) {
+    const auto question = server_question::Read<Listening>(request.body);
+    if (!question || question->paths.size() > kMostPaths) return reply({400});
+    const Asker asker{question->root, request.token, request.network};
+    for (const std::string& path : question->paths)
+        if (!world.MayHear(asker, DbPath::Of(path))) return reply({403});
+    news_.Wait(request.token, *question, [reply](const world_protocol::News& news) {
+        reply({200, ToJson(news)});
+    });
+}
+
+void WorldServer::ServeSaves(SharedWorld& world, const Request& request, const Reply& reply) {
+    const auto question = server_question::Read<SaveCall>(request.body);
+    if (!question || !Mailer::IsAddress(question->mail)) return reply({400});
+    SaveVault vault(world, {question->root, request.token, request.network},
+                    DateTime::FromUnix(std::time(nullptr)), question->mail);
+    if (question->ask != "send") return reply({200, ToJson(AskVault(vault, *question))});
+    const DbAnswer<std::string> code = vault.DrawCode();
+    if (!code.Ok()) return reply({200, ToJson(Answer{code.fail, code.message})});
+    mails_.Send(question->mail, code.value, [reply](const DbAnswer<std::string>& answer) {
+        reply({200, ToJson(Told(answer))});
+    });
+}

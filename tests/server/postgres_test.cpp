@@ -1,0 +1,268 @@
+#include "server/postgres.h"
+
+#include <gtest/gtest.h>
+
+#include <barrier>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+#include "game/online/saves/user_saved_game.h"
+#include "game/online/user_model.h"
+#include "game/online/world/save_vault.h"
+#include "game/teams/team_logwork_model.h"
+#include "game/teams/team_model.h"
+#include "server/postgres_store.h"
+#include "tests/server/test_database.h"
+
+using platform::DbFail;
+
+namespace {
+
+class PostgresWorld : public testing::Test {
+protected:
+    std::string Ask(const std::string& statement) {
+        const auto answer = own.Run(statement);
+        return answer.Ok() && answer.Rows() ? answer.Text(0, 0) : "";
+    }
+    // Ends the connections of everybody else.
+    void Interrupt() {
+        Ask("SELECT count(pg_terminate_backend(pid, 5000)) FROM pg_stat_activity "
+            "WHERE pid <> pg_backend_pid() AND backend_type = 'client backend'");
+    }
+
+    const std::string database = TestDatabase::Emptied();
+    Postgres own{database};
+};
+
+// The news, one after another.
+class Heard {
+public:
+    explicit Heard(const std::string& database)
+        : news_(database, [this](const PostgresNews::Change& change) {
+              std::lock_guard lock(mutex_);
+              changes_.push_back((change.isNew ? "new " : "") + change.path);
+              comes_.notify_one();
+          }) {}
+
+    std::string Next() {
+        std::unique_lock lock(mutex_);
+        if (!comes_.wait_for(lock, std::chrono::seconds(20), [this] { return !changes_.empty(); }))
+            return "nothing";
+        std::string change = changes_.front();
+        changes_.pop_front();
+        return change;
+    }
+
+private:
+    std::mutex mutex_;
+    std::condition_variable comes_;
+    std::deque<std::string> changes_;
+    PostgresNews news_;
+};
+
+}   // namespace
+
+// Each step holds what the other one wants next.
+TEST_F(PostgresWorld, RunsAStepAgainThatOthersBlocked) {
+    std::barrier both(2);
+    const auto count = [&](const char* first, const char* second) {
+        const auto store = OpenPostgresStore(database);
+        bool isFirstRun = true;
+        EXPECT_TRUE(store->Atomically([&] {
+            const int before = std::atoi(store->Read("r", first).c_str());
+            if (std::exchange(isFirstRun, false)) both.arrive_and_wait();
+            const int other = std::atoi(store->Read("r", second).c_str());
+            return store->Write("r", first, Join(before + 1)) &&
+                   store->Write("r", second, Join(other + 1));
+        }));
+        EXPECT_FALSE(store->HasFailed());
+    };
+    { std::jthread one(count, "a", "b"), another(count, "b", "a"); }
+    EXPECT_EQ(Ask("SELECT string_agg(value::text, ' ') FROM records"), "2 2");
+}
+
+TEST_F(PostgresWorld, SurvivesLostConnections) {
+    const auto store = OpenPostgresStore(database);
+    int runs = 0;
+    const auto count = [&] {
+        const std::string before = store->Read("r", "a");
+        if (++runs % 2) Interrupt();
+        return store->Write("r", "a", Join(std::atoi(before.c_str()) + 1));
+    };
+    EXPECT_TRUE(store->Atomically(count));
+    EXPECT_EQ(runs, 2);
+    Interrupt();
+    EXPECT_EQ(store->Read("r", "a"), "1");
+    Interrupt();
+    EXPECT_TRUE(store->Write("r", "b", "1"));
+
+    // Lost by the very end: it has to be found out whether the step was stored.
+    Ask("CREATE FUNCTION fail_once() RETURNS trigger LANGUAGE plpgsql AS $$ BEGIN "
+        "IF nextval('fails') = 1 THEN PERFORM pg_terminate_backend(pg_backend_pid()); END IF; "
+        "RETURN NULL; END $$");
+    Ask("CREATE SEQUENCE fails");
+    Ask("CREATE CONSTRAINT TRIGGER fail AFTER UPDATE ON records DEFERRABLE INITIALLY DEFERRED "
+        "FOR EACH ROW EXECUTE FUNCTION fail_once()");
+    runs = 1;
+    EXPECT_TRUE(store->Atomically([&] { return ++runs, store->Write("r", "a", Join(runs)); }));
+    EXPECT_EQ(store->Read("r", "a"), "3");
+    EXPECT_FALSE(store->HasFailed());
+    Ask("DROP FUNCTION fail_once CASCADE");
+    Ask("DROP SEQUENCE fails");
+}
+
+// Else a player without a network would seem to be nobody, and draw another id.
+TEST_F(PostgresWorld, TellsAFailureFromNothing) {
+    SharedWorld world(OpenPostgresStore("host=/nowhere"));
+    const SharedWorld::Asker ann{"release", "ann's"};
+    EXPECT_EQ(world.Get(ann, {"users", "1"}).fail, DbFail::Io);
+    EXPECT_EQ(world.List(ann, {"users"}, {}).fail, DbFail::Io);
+    EXPECT_EQ(world.Put(ann, {"users", "1"}, UserModel{.id = "1", .name = "Ann"}).fail, DbFail::Io);
+    SaveVault vault(world, ann, DateTime::Of(2026, 12, 24), "ann@example.com");
+    EXPECT_EQ(vault.Exists().fail, DbFail::Io);
+}
+
+TEST_F(PostgresWorld, TakesNoTextThatWouldBeCutOff) {
+    const auto store = OpenPostgresStore(database);
+    EXPECT_TRUE(store->Write("r", "ann", "1"));
+    EXPECT_EQ(store->Read("r", std::string("ann\0y", 5)), "");
+    EXPECT_FALSE(store->Write("r", std::string("ann\0y", 5), "2"));
+    EXPECT_EQ(store->Read("r", "ann"), "1");
+}
+
+TEST_F(PostgresWorld, TellsNewsInTheirOrder) {
+    Heard heard(database);
+    EXPECT_EQ(heard.Next(), "");
+    const auto store = OpenPostgresStore(database);
+    const std::string log = "release/teamLogwork/Abc123";
+    EXPECT_FALSE(store->Atomically([&] { return store->Write(log, "0", "1") && false; }));
+    EXPECT_TRUE(store->Write("release/users", "1", "{}"));   // Nobody waits for these.
+    EXPECT_TRUE(store->Write(log, "1", "1"));
+    EXPECT_TRUE(store->Write(log, "1", "2"));
+    EXPECT_TRUE(store->Write(log, "1", ""));
+    EXPECT_EQ(heard.Next(), "new " + log + "/1");
+    EXPECT_EQ(heard.Next(), log + "/1");
+    EXPECT_EQ(heard.Next(), log + "/1");
+    Interrupt();
+    EXPECT_EQ(heard.Next(), "");
+    EXPECT_TRUE(store->Write(log, "2", "1"));
+    EXPECT_EQ(heard.Next(), "new " + log + "/2");
+}
+
+TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
+    SharedWorld world(OpenPostgresStore(database));
+    const DateTime now = DateTime::Of(2026, 12, 24);
+    const auto asker = [](const std::string& player) {
+        return SharedWorld::Asker{"release", "token of " + player, "::1"};
+    };
+    const auto put = [&](const std::string& player, const platform::DbPath& path,
+                         const Json& value) {
+        const auto answer = world.Put(asker(player), path, value);
+        EXPECT_TRUE(answer.Ok()) << path.Text() << ": " << answer.message;
+    };
+    const auto play = [&](const std::string& player) {
+        const UserModel user{.id = player, .name = "Ann", .country = "FR"};
+        put(player, {"users", player}, user);
+        for (const char* country : {"FR", "ZZ"})
+            put(player, {"local_users", country, player}, user);
+        Json profile;
+        profile["userId"] = player;
+        put(player, {"and_users", player}, profile);
+        for (const char* week : {"2026-5", "2026-50", "2026-53"}) {
+            EXPECT_TRUE(
+                world.Add(asker(player), {"tournament_rank_v2", week, "total_user"}, 1).Ok());
+            put(player, {"tournament_rank_v2", week, "groups", player}, 0);
+            put(player, {"tournament_rank_v2", week, "0", player}, user);
+        }
+        const std::string mail = player + "@example.com";
+        SaveVault vault(world, asker(player), now, mail);
+        Json save = UserSavedGame{.mail = mail, .user_id = player};
+        save["name"] = std::string("a\0b", 3);
+        EXPECT_TRUE(vault.Write(save).Ok());
+        if (player == "17")
+            world.Write("release/@asked/somebody", SaveVault::ConvertMailToId(mail), 1);
+        EXPECT_EQ(vault.Redeem(vault.DrawCode().value).value, platform::CodeAnswer::Right);
+        vault.DrawCode();
+        vault.Redeem("0");
+    };
+    const auto found = [&](const TeamModel& team, const std::string& founder) {
+        put(founder, {"teams", team.id}, team);
+        for (const char* message : {"1", "2"}) {
+            TeamLogworkModel entry{.id = message, .teamId = team.id, .ownerId = founder};
+            put(founder, {"teamLogwork", team.id, message}, entry);
+        }
+    };
+    const auto all = [this] {
+        return Ask(
+            "SELECT string_agg(folder || '/' || key || value::text, E'\\n' "
+            "ORDER BY folder, key) FROM records");
+    };
+
+    play("7");
+    TeamModel theirs{
+        .id = "Theirs", .name = "B", .ownerId = "7", .maxMember = 50, .userIds = {"7"}};
+    found(theirs, "7");
+    const std::string before = all();
+    play("17");
+    TeamModel alone{
+        .id = "Alone1", .name = "A", .ownerId = "17", .maxMember = 50, .userIds = {"17"}};
+    found(alone, "17");
+    TeamModel passed = alone;
+    passed.id = "Passed";
+    found(passed, "17");
+    passed.userIds.push_back("7");
+    put("7", {"teams", "Passed"}, passed);
+    // All that this player is in other people's records.
+    theirs.joinType = 1;
+    put("7", {"teams", "Theirs"}, theirs);
+    theirs.userIdRequestJoin = {"17"};
+    put("17", {"teams", "Theirs"}, theirs);
+    TeamLogworkModel request{.id = "3",
+                             .teamId = "Passed",
+                             .ownerId = "7",
+                             .typeLog = TypeTeamLogWork::REQUEST_HINT,
+                             .requestHint = {.numMember = 2}};
+    put("7", {"teamLogwork", "Passed", "3"}, request);
+    request.requestHint.userSupport = {"17"};
+    put("17", {"teamLogwork", "Passed", "3"}, request);
+
+    Ask("SELECT forget_player('17', '{debug}')");
+    EXPECT_NE(world.Read("release/users", "17"), Json());
+    Ask("SELECT forget_player('17')");
+
+    passed.userIds = {"7"};
+    passed.ownerId = "7";
+    EXPECT_EQ(world.Read("release/teams", "Passed"), Json(passed));
+    theirs.userIdRequestJoin.clear();
+    EXPECT_EQ(world.Read("release/teams", "Theirs"), Json(theirs));
+    request.requestHint.userSupport = {""};
+    EXPECT_EQ(world.Read("release/teamLogwork/Passed", "3"), Json(request));
+    // Nothing else is left of them, and nothing is gone of others.
+    theirs.joinType = 0;
+    world.Write("release/teams", "Theirs", theirs);
+    world.Write("release/teams", "Passed", {});
+    world.Write("release/teamLogwork", "Passed", {});
+    for (const char* week : {"2026-5", "2026-50", "2026-53"})
+        world.Write(Join("release/tournament_rank_v2/", week), "total_user", 1);
+    EXPECT_EQ(all(), before);
+}
+
+TEST_F(PostgresWorld, TidiesOnlyWhatCountsNoMore) {
+    SharedWorld world(OpenPostgresStore(database));
+    const DateTime now = DateTime::Of(2026, 12, 24);
+    const auto ask = [&](const char* token, DateTime when) {
+        SaveVault(world, {"release", token, "::1"}, when, "ann@example.com").DrawCode();
+    };
+    ask("old", now.AddDays(-1));
+    ask("young", now.AddSeconds(-299));
+    const auto tidy = [&](DateTime when) {
+        Ask(Join("SELECT tidy_saves(", when.UnixSeconds(), ")"));
+        return Ask("SELECT count(*) FROM records");
+    };
+    ask("old", now.AddSeconds(-300));
+    EXPECT_EQ(Ask("SELECT count(*) FROM records"), "10");
+    EXPECT_EQ(tidy(now), "7");   // An old code, and what one game had asked yesterday.
+    EXPECT_EQ(tidy(now.AddDays(1)), "0");
+}
