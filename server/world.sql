@@ -1,5 +1,6 @@
 -- Sets up the database of the shared world; running it again does no harm. The database has to be
 -- made like this: createdb --template template0 --locale C --encoding UTF8 NAME
+-- It needs PostgreSQL's administrator. The server is the database's owner, and needn't be more.
 -- Its indexes are the server's own work, at its start: they follow from the game's list of nodes.
 \set ON_ERROR_STOP on
 SET client_min_messages = warning;
@@ -32,6 +33,11 @@ CREATE TABLE IF NOT EXISTS records (
 -- few records there, and sorts all players to find the best.
 CREATE STATISTICS IF NOT EXISTS records_nodes (dependencies, mcv)
     ON folder, (split_part(folder, '/', 2)) FROM records;
+DO $$
+BEGIN
+    EXECUTE format('ALTER TABLE records OWNER TO %s',
+        (SELECT datdba::regrole FROM pg_database WHERE datname = current_database()));
+END $$;
 
 -- Capital letters one by one, as the game knows them: a whole word's rules would differ.
 CREATE COLLATION IF NOT EXISTS letters (provider = libc, locale = 'C.UTF-8');
