@@ -253,8 +253,8 @@ TEST_P(LocalOnlineWorld, HasNeighboursWhoPlayOn) {
     EXPECT_GT(std::accumulate(after.begin(), after.end(), 0),
               std::accumulate(before.begin(), before.end(), 0));
     // After a clock that was years ahead they are where they were.
-    world->Sow("release", "fr", "FR", first.AddDays(2000));
-    world->Sow("release", "fr", "FR", first.AddDays(3));
+    sow("fr", "FR", first.AddDays(2000));
+    sow("fr", "FR", first.AddDays(3));
     EXPECT_EQ(scores(), after);
     // Nobody else can play for them.
     EXPECT_EQ(Put(*ann.db, {"users", NeighbourId(3)}, Json()).fail, DbFail::Taken);
