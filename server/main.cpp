@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/resources.h"
+#include "server/postgres_store.h"
 #include "server/world_server.h"
 
 namespace {
@@ -45,8 +46,12 @@ int main(int count, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     AllowFiles(settings.limits.connections);
 
-    WorldServer server(
-        settings, [&] { return OpenSqliteStore(settings.database, SharedWorld::Indexes()); });
+    if (!PreparePostgres(settings.database)) return Fail("the database can't be used");
+    WorldServer server(settings, [&] { return OpenPostgresStore(settings.database); });
+    const PostgresNews news(settings.database, [&](const PostgresNews::Change& change) {
+        change.path.empty() ? server.Heard().Miss()
+                            : server.Heard().Tell(change.path, change.isNew);
+    });
     error = server.Begin();
     if (!error.empty()) return Fail(error);
     kLog.Info("serves ", settings.certificate.empty() ? "http" : "https", " at ", settings.address,

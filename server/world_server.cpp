@@ -157,8 +157,11 @@ void WorldServer::ServeNews(SharedWorld& world, const Request& request, const Re
     const auto question = server_question::Read<Listening>(request.body);
     if (!question || question->paths.size() > kMostPaths) return reply({400});
     const Asker asker{question->root, request.token, request.network};
-    for (const std::string& path : question->paths)
-        if (!world.MayHear(asker, DbPath::Of(path))) return reply({403});
+    for (const std::string& path : question->paths) {
+        const bool mayHear = world.MayHear(asker, DbPath::Of(path));
+        if (world.Store().HasFailed()) return reply({503});
+        if (!mayHear) return reply({403});
+    }
     news_.Wait(request.token, *question, [reply](const world_protocol::News& news) {
         reply({200, ToJson(news)});
     });

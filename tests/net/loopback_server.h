@@ -1,12 +1,15 @@
 #pragma once
 
 #include <arpa/inet.h>
+#include <openssl/pem.h>
 #include <openssl/ssl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
 #include <atomic>
+#include <filesystem>
 #include <functional>
+#include <memory>
 #include <string>
 #include <thread>
 #include <vector>
@@ -60,6 +63,16 @@ inline SSL_CTX* SelfSigned() {
     X509_free(certificate);
     EVP_PKEY_free(key);
     return context;
+}
+
+inline void WriteCertificate(SSL_CTX* context, const std::filesystem::path& file) {
+    const std::unique_ptr<BIO, decltype(&BIO_free)> out(BIO_new_file(file.c_str(), "w"), BIO_free);
+    PEM_write_bio_X509(out.get(), SSL_CTX_get0_certificate(context));
+}
+inline void WriteKey(SSL_CTX* context, const std::filesystem::path& file) {
+    const std::unique_ptr<BIO, decltype(&BIO_free)> out(BIO_new_file(file.c_str(), "w"), BIO_free);
+    PEM_write_bio_PrivateKey(out.get(), SSL_CTX_get0_privatekey(context), nullptr, nullptr, 0,
+                             nullptr, nullptr);
 }
 
 inline void ShakeHands(int connection) {

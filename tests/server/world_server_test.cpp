@@ -1,0 +1,443 @@
+#include "server/world_server.h"
+
+#include <gtest/gtest.h>
+#include <spdlog/sinks/ostream_sink.h>
+#include <spdlog/spdlog.h>
+
+#include <condition_variable>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <regex>
+#include <sstream>
+
+#include "engine/core/log.h"
+#include "engine/core/resources.h"
+#include "game/online/saves/user_saved_game.h"
+#include "game/online/user_model.h"
+#include "game/teams/team_logwork_model.h"
+#include "game/teams/team_model.h"
+#include "platform/saved_games.h"
+#include "tests/server/caller.h"
+#include "tests/server/mail_server.h"
+
+using platform::DbFail;
+using world_protocol::Call;
+using world_protocol::Calls;
+using world_protocol::Listening;
+using world_protocol::SaveCall;
+
+namespace {
+
+using Fails = std::vector<DbFail>;
+
+// A server for a few games, over one store in memory.
+class Servers : public testing::Test {
+protected:
+    Servers() {
+        std::filesystem::remove_all(folder_);
+        std::filesystem::create_directories(folder_);
+        settings.port = 0;
+        settings.databaseConnections = 1;
+        settings.mail.outbox = (folder_ / "outbox").string();
+    }
+    ~Servers() override {
+        server.reset();
+        std::filesystem::remove_all(folder_);
+    }
+
+    // With the settings as they stand now.
+    void Begin() {
+        server.emplace(settings, open);
+        ASSERT_EQ(server->Begin(), "");
+    }
+    Caller Game(char token) {
+        if (!server) Begin();
+        return Caller(server->Port(), token);
+    }
+    std::string File(const char* name) { return (folder_ / name).string(); }
+
+    static Calls Asked(std::vector<Call> calls) { return {"release", std::move(calls)}; }
+    static Fails FailsOf(const Caller::Answer& answer) {
+        Fails fails;
+        for (const Json& each : answer.value["answers"].Items())
+            fails.push_back(each["fail"].Get(DbFail::Io));
+        return fails;
+    }
+    static Json User(const std::string& id) { return UserModel{.id = id, .name = "Ann"}; }
+
+    // Ann, player 1, has founded a team, and Bob, player 2, has joined it.
+    void MakeTeam(const Caller& ann, const Caller& bob) {
+        EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}, Put(team_)}))),
+                  Fails(2, DbFail::None));
+        TeamModel both = team_;
+        both.AcceptJoin("2");
+        EXPECT_EQ(FailsOf(bob.Ask("/world", Asked({{"put", "users/2", User("2")}, Put(both)}))),
+                  Fails(2, DbFail::None));
+    }
+    static Call Put(const TeamModel& team) { return {"put", "teams/" + team.id, team}; }
+
+    const std::filesystem::path folder_ =
+        std::filesystem::temp_directory_path() / Join("trelvan-server-", getpid());
+    const TeamModel team_{
+        .id = "ducks", .name = "Ducks", .ownerId = "1", .maxMember = 9, .userIds = {"1"}};
+    ServerSettings settings;
+    WorldServer::OpenStore open = [] {
+        return OpenSqliteStore(":memory:", SharedWorld::Indexes());
+    };
+    std::optional<WorldServer> server;
+};
+
+}   // namespace
+
+TEST_F(Servers, RefuseWhatIsNoQuestion) {
+    const Caller ann = Game('a');
+    const std::string nothing = ToJson(Asked({}));
+    const SaveCall noMail{"release", "send", "ann@example.com\r\nBcc: bob@example.com"};
+    struct Case {
+        const char* what;
+        std::string token;
+        std::string path;
+        std::string body;
+        int status;
+    };
+    const std::string token = ann.token();
+    const Case cases[] = {
+        {"a question", token, "/world", nothing, 200},
+        {"no token", "", "/world", nothing, 401},
+        {"a short token", token.substr(1), "/world", nothing, 401},
+        {"a strange token", token.substr(1) + "A", "/saves", nothing, 401},
+        {"elsewhere", token, "/", nothing, 404},
+        {"half a text", token, "/world", nothing.substr(1), 400},
+        {"something else", token, "/news", "[]", 400},
+        {"another root", token, "/world", ToJson(Calls{"release/users"}), 400},
+        {"the records of rights", token, "/world", ToJson(Calls{"release/@players"}), 400},
+        {"too many calls", token, "/world", ToJson(Asked(std::vector<Call>(Calls::kMost + 1))),
+         400},
+        {"too long", token, "/news", std::string(50'000, ' '), 413},
+        {"much too long", token, "/saves", std::string(8'000'000, ' '), 413},
+        {"no mail address", token, "/saves", ToJson(noMail), 400},
+        {"another question", token, "/world", nothing, 200},
+    };
+    for (const Case& c : cases) {
+        Caller game = ann;
+        game.SetToken(c.token);
+        EXPECT_EQ(game.Post(c.path, c.body).status, c.status) << c.what;
+    }
+}
+
+TEST_F(Servers, AnswerInOrder) {
+    const Caller ann = Game('a'), bob = Game('b');
+    const std::string total = "tournament_rank_v2/2026-52/total_user";
+    const auto answer =
+        ann.Ask("/world",
+                Asked({{"put", "users/1", User("1")},
+                       {"get", "users/1"},
+                       {.ask = "list", .path = "users", .query = {{.orderBy = "score", .last = 9}}},
+                       {"add", total, 1},
+                       {"add", total, 1},
+                       {"add", total, "1"},
+                       {"replace", total, 3, 2},
+                       {"replace", total, 4, 2},
+                       {"get", "@players/1"},
+                       {"get", "users/../@players/1"},
+                       {.ask = "list", .path = "users", .query = {{.last = -1}}},
+                       {"drop", "users/1"}}));
+    using enum DbFail;
+    EXPECT_EQ(FailsOf(answer), (Fails{None, None, None, None, None, BadPath, None, Changed, BadPath,
+                                      BadPath, Denied, BadPath}));
+    const auto& answers = answer.value["answers"].Items();
+    ASSERT_EQ(answers.size(), 12u);
+    EXPECT_EQ(answers[1]["value"], User("1"));
+    EXPECT_EQ(answers[2]["children"].Items().at(0)["value"], User("1"));
+    EXPECT_EQ(answers[4]["value"], Json(2));
+    EXPECT_EQ(answers[7]["value"], Json(3));
+    // Who else has that token?
+    EXPECT_EQ(FailsOf(bob.Ask("/world", Asked({{"put", "users/1", User("1")}}))), Fails{Taken});
+    EXPECT_EQ(bob.Ask("/world", Calls{"debug", {{"get", "users/1"}}})
+                  .value["answers"]
+                  .Items()[0]["value"],
+              Json());
+}
+
+// What one worker waits for holds up nobody else.
+TEST_F(Servers, GoOnWhileADatabaseIsSlow) {
+    struct SlowStore : WorldStore {
+        explicit SlowStore(std::shared_future<void> end) : end(std::move(end)) {}
+        std::string Read(const std::string&, const std::string& key) override {
+            if (key == "slow") end.wait();
+            return "";
+        }
+        std::optional<std::vector<Row>> List(const std::string&,
+                                             const platform::DbQuery&) override {
+            return std::nullopt;
+        }
+        bool Write(const std::string&, const std::string&, const std::string&) override {
+            return true;
+        }
+        bool Atomically(const std::function<bool()>& step) override { return step(); }
+
+        std::shared_future<void> end;
+    };
+    std::promise<void> end;
+    open = [slow = end.get_future().share()] { return std::make_unique<SlowStore>(slow); };
+    settings.databaseConnections = 2;
+    const Caller ann = Game('a'), bob = Game('b');
+    auto slow = std::async(std::launch::async, [&] {
+        return ann.Ask("/world", Asked({{"get", "users/slow"}}));
+    });
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(FailsOf(bob.Ask("/world", Asked({{"get", "users/quick"}}))), Fails{DbFail::None});
+    end.set_value();
+    EXPECT_EQ(FailsOf(slow.get()), Fails{DbFail::None});
+}
+
+TEST_F(Servers, SlowDownWhoCallsTooOften) {
+    settings.limits.installation = {.eachSecond = 1, .burst = 50};
+    settings.limits.network = {.eachSecond = 1, .burst = 120};
+    const Caller ann = Game('a'), bob = Game('b'), cat = Game('c');
+    const Calls many = Asked(std::vector<Call>(60, {"get", "users/1"}));
+    EXPECT_EQ(ann.Ask("/world", many).status, 200);
+    EXPECT_EQ(ann.Ask("/world", many).status, 429);
+    EXPECT_EQ(bob.Ask("/world", many).status, 200);
+    EXPECT_EQ(cat.Ask("/world", many).status, 429) << "the same network";
+}
+
+TEST(CallLimits, FillUpWithTime) {
+    CallLimits limits({.eachSecond = 2, .burst = 10}, {.eachSecond = 4, .burst = 20});
+    const auto calls = [&](const char* token, const char* network, double seconds) {
+        int count = 0;
+        for (; limits.Allows(token, network, seconds); ++count)
+            limits.Count(token, network, 1);
+        return count;
+    };
+    EXPECT_EQ(calls("ann", "home", 0), 10);
+    EXPECT_EQ(calls("ann", "home", 3), 6);
+    EXPECT_EQ(calls("bob", "home", 3), 10);
+    EXPECT_EQ(calls("cat", "home", 3), 4);
+    EXPECT_EQ(calls("cat", "school", 3), 6);
+    EXPECT_EQ(calls("ann", "home", 1000), 10);
+    limits.Count("ann", "home", 30);   // More than there was.
+    EXPECT_EQ(calls("ann", "home", 1010), 0);
+    EXPECT_EQ(calls("ann", "home", 1016), 2);
+}
+
+TEST_F(Servers, TellNewsToMembersOnly) {
+    const Caller ann = Game('a'), bob = Game('b'), eve = Game('e');
+    MakeTeam(ann, bob);
+    Listening listening{"release", {"teamLogwork/ducks"}};
+    EXPECT_EQ(eve.Ask("/news", listening).status, 403);
+    EXPECT_EQ(eve.Ask("/news", Listening{"release", {"users/1"}}).status, 403);
+    const auto begun = bob.Ask("/news", listening);
+    EXPECT_EQ(begun.status, 200);
+    listening.since = begun.value["since"].Get(std::string());
+    listening.seconds = 30;
+    auto waiting = std::async(std::launch::async, [&] { return bob.Ask("/news", listening); });
+    while (server->Heard().Waiting() == 0)
+        std::this_thread::yield();
+    server->Heard().Tell("debug/teamLogwork/ducks/1", true);
+    server->Heard().Tell("release/teamLogwork/ducks/2", true);
+    const Json told = waiting.get().value;
+    EXPECT_EQ(told["changes"].Text(), R"([{"path":"teamLogwork/ducks/2","isNew":true}])");
+
+    EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({Put(team_)}))), Fails{DbFail::None});
+    EXPECT_EQ(bob.Ask("/news", listening).status, 403) << "he was removed";
+}
+
+TEST(News, MissNothing) {
+    News news;
+    std::string heard, mark;
+    // What is heard at once; then that is kept up to date.
+    const auto wait = [&](const std::string& since, int seconds,
+                          std::vector<std::string> paths = {"log/7"}) {
+        heard = "nothing";
+        news.Wait("ann", {"release", std::move(paths), since, seconds},
+                  [&](const world_protocol::News& told) {
+                      heard = told.isGap ? "gap" : "";
+                      for (const auto& change : told.changes)
+                          heard += change.path + (change.isNew ? "+ " : " ");
+                      mark = told.since;
+                  });
+        return heard;
+    };
+    EXPECT_EQ(wait("", 9), "");
+    const std::string begun = mark;
+    news.Tell("release/log/7/1", true);
+    news.Tell("release/log/8/1", true);
+    news.Tell("release/log/7/1/2", true);
+    news.Tell("release/log/7", false);
+    EXPECT_EQ(wait(begun, 9), "log/7/1+ log/7 ");
+    const std::string later = mark;
+    EXPECT_EQ(wait(later, 0), "");
+    EXPECT_EQ(wait(later, 9), "nothing");
+    news.Tell("release/log/7/3", false);
+    EXPECT_EQ(heard, "log/7/3 ");
+
+    // One request waits for each game: a new one ends the old one.
+    int ended = 0;
+    news.Wait("bob", {"release", {"log/7"}, mark, 9}, [&](const auto&) { ++ended; });
+    news.Wait("bob", {"release", {"log/8", "log/8", "log/9"}, mark, 9},
+              [&](const auto&) { ++ended; });
+    EXPECT_EQ(ended, 1);
+    news.Tell("release/log/7/4", true);
+    EXPECT_EQ(ended, 1);
+    news.Tell("release/log/8/4", true);
+    EXPECT_EQ(ended, 2);
+    EXPECT_EQ(news.Waiting(), 0u);
+
+    // Nobody takes less for all.
+    const std::string run = begun.substr(0, begun.find('.'));
+    for (const std::string& strange :
+         {Join("7.0"), Join("x"), run, run + ".", run + ".-1", run + ".99"})
+        EXPECT_EQ(wait(strange, 9), "gap") << strange;
+    EXPECT_EQ(wait(mark, 9), "nothing");
+    news.Miss();
+    EXPECT_EQ(heard, "gap");
+    EXPECT_EQ(wait(later, 9), "gap") << "it counts by what was before";
+}
+
+TEST_F(Servers, EndWithAnswersForAll) {
+    const Caller ann = Game('a');
+    Listening listening{"release"};
+    listening.since = ann.Ask("/news", listening).value["since"].Get(std::string());
+    listening.seconds = 1;
+    EXPECT_EQ(ann.Ask("/news", listening).status, 200) << "the time is over";
+    listening.seconds = 60;
+    std::vector<std::future<Caller::Answer>> waiting;
+    for (char token : {'a', 'b', 'c'})
+        waiting.push_back(std::async(std::launch::async, [this, token, &listening] {
+            return Caller(server->Port(), token).Ask("/news", listening);
+        }));
+    while (server->Heard().Waiting() < waiting.size())
+        std::this_thread::yield();
+    server->End();
+    for (auto& each : waiting)
+        EXPECT_EQ(each.get().status, 200);
+}
+
+TEST_F(Servers, SealConnections) {
+    const std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> context(loopback::SelfSigned(),
+                                                                    SSL_CTX_free);
+    settings.certificate = File("certificate.pem");
+    settings.key = File("key.pem");
+    EXPECT_EQ(WorldServer(settings, open).Begin(), "can't read " + settings.certificate);
+    loopback::WriteCertificate(context.get(), settings.certificate);
+    std::ofstream(settings.key) << "no key";
+    EXPECT_NE(WorldServer(settings, open).Begin(), "");
+    loopback::WriteKey(context.get(), settings.key);
+    Caller ann = Game('a');
+    EXPECT_EQ(ann.Ask("/world", Asked({})).status, 0) << "not openly";
+    ann.Trust(settings.certificate);
+    EXPECT_EQ(ann.Ask("/world", Asked({})).status, 200);
+    const SaveCall save{
+        .root = "release", .ask = "write", .mail = "a@b.de", .save = std::string(1'900'000, 'x')};
+    EXPECT_EQ(ann.Ask("/saves", save).value["fail"].Get(DbFail::None), DbFail::Denied);
+}
+
+// No seal, no mail. And the log tells none of the secrets.
+TEST_F(Servers, MailCodes) {
+    std::ostringstream log;
+    Log("Test").Info("begins");   // Makes the logger.
+    auto sinks = spdlog::get("trelvan")->sinks();
+    spdlog::get("trelvan")->sinks().push_back(
+        std::make_shared<spdlog::sinks::ostream_sink_mt>(log));
+
+    const SaveCall send{"release", "send", "ann@example.com"};
+    struct Case {
+        const char* what;
+        bool isSealed;
+        const char* host;
+        bool isTrusted;
+        DbFail fail;
+    };
+    const Case cases[] = {
+        {"sealed", true, "127.0.0.1", true, DbFail::None},
+        {"open", false, "127.0.0.1", true, DbFail::Io},
+        {"unknown", true, "127.0.0.1", false, DbFail::Io},
+        {"another name", true, "localhost", true, DbFail::Io},
+    };
+    std::string code;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        const MailServer mails(c.isSealed, File("mail.pem"));
+        settings.mail = {.server = Join("smtp://", c.host, ':', mails.Port()),
+                         .account = "games",
+                         .password = "open sesame",
+                         .sender = "games@example.org",
+                         .authorities = c.isTrusted ? File("mail.pem") : ""};
+        Begin();
+        const Caller ann = Game('a');
+        const auto answer = ann.Ask("/saves", send);
+        EXPECT_EQ(answer.value["fail"].Get(DbFail::Timeout), c.fail);
+        EXPECT_EQ(mails.Open().find("AUTH"), std::string::npos);
+        EXPECT_EQ(mails.Open().find("MAIL"), std::string::npos);
+        const std::string mail = mails.Sealed();
+        if (c.fail != DbFail::None) {
+            EXPECT_EQ(mail, "");
+            continue;
+        }
+        EXPECT_EQ(answer.value["value"], Json("")) << "the code is nobody else's";
+        for (const char* line :
+             {"AUTH PLAIN", "MAIL FROM:<games@example.org>", "RCPT TO:<ann@example.com>",
+              "\r\nFrom: Trelvan <games@example.org>", "\r\nTo: <ann@example.com>", "\r\nDate: ",
+              "\r\nMessage-ID: <", "\r\nMime-Version: 1.0", "text/html; charset=utf-8"})
+            EXPECT_NE(mail.find(line), std::string::npos) << line << " is missing in " << mail;
+        code = mail.substr(mail.find("Subject: ") + 9, 6);
+        SaveCall redeem{"release", "redeem", "ann@example.com", "100000"};
+        EXPECT_EQ(ann.Ask("/saves", redeem).value["value"], Json(platform::CodeAnswer::Wrong));
+        redeem.code = code;
+        EXPECT_EQ(ann.Ask("/saves", redeem).value["value"], Json(platform::CodeAnswer::Right));
+        const UserSavedGame save{
+            .mail = "ann@example.com", .user_id = "1", .name = "Secretive Ann"};
+        ann.Ask("/world", Asked({{"put", "users/1", User("1")}, {"put", "users/1", save}}));
+        EXPECT_EQ(
+            ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).value["value"],
+            Json(true));
+        EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "take", save.mail}).value["value"],
+                  Json(save));
+        ann.Ask("/saves", SaveCall{"release", "leave", save.mail});
+        EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "read", save.mail}).value["fail"],
+                  Json(DbFail::Denied));
+    }
+    server.reset();
+    spdlog::get("trelvan")->sinks() = sinks;
+    EXPECT_NE(log.str().find("can't be mailed"), std::string::npos);
+    for (const std::string& secret : {code, std::string(64, 'a'), std::string("ann@"),
+                                      std::string("Secretive"), std::string("sesame")})
+        EXPECT_EQ(log.str().find(secret), std::string::npos) << secret << " in " << log.str();
+}
+
+TEST(ServerSettings, NameWhatIsWrong) {
+    const auto errorOf = [](const std::string& text) {
+        std::string error;
+        ServerSettings::Read(text, error);
+        return error;
+    };
+    const std::string example =
+        ReadFile(Resources::Root() / "server/settings.example.json").value();
+    EXPECT_EQ(errorOf(example), "");
+    struct Case {
+        const char* right;
+        const char* wrong;
+        const char* word;
+    };
+    for (const Case& c :
+         {Case{"}", "", "parse"},
+          {"\"port\"", "\"prot\"", "'prot'"},
+          {"443", "\"443\"", "'port'"},
+          {"443", "80000", "'port'"},
+          {"/etc/trelvan/key.pem", "", "'key'"},
+          {"\"certificate\": \"/etc/trelvan/certificate.pem\", \"key\": \"/etc/trelvan/key.pem\",",
+           "", "'certificate'"},
+          {"host=127.0.0.1 dbname=trelvan user=trelvan password=...", "", "'database'"},
+          {"smtp:", "http:", "'mail.server'"},
+          {"\"...\"", "\"\"", "'mail.password'"},
+          {"\"sender\": \"games@", "\"sender\": \"", "'mail.sender'"},
+          {"30,", "0,", "'limits'"}}) {
+        std::string text = std::regex_replace(example, std::regex("\\s+"), " ");
+        const size_t at = text.rfind(c.right);
+        ASSERT_NE(at, std::string::npos) << c.right;
+        text.replace(at, std::string_view(c.right).size(), c.wrong);
+        EXPECT_NE(errorOf(text).find(c.word), std::string::npos) << c.word << ": " << errorOf(text);
+    }
+}
