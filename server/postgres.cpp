@@ -45,6 +45,7 @@ bool Postgres::Connect() {
     }
     connection_.reset(PQconnectdbParams(names.data(), values.data(), 1));
     prepared_.clear();
+    sent_.clear();
     if (IsConnected()) return true;
     kLog.Error("no connection: ", FirstLine(PQerrorMessage(connection_.get())));
     connection_.reset();
@@ -52,26 +53,62 @@ bool Postgres::Connect() {
 }
 
 Postgres::Answer Postgres::Run(const std::string& statement, const Values& values) {
-    if (HoldsNull(values)) return {.fail = Fail::Refused};
-    if (!Connect()) return {.fail = Fail::Lost};
-    return Take(PQexecParams(connection_.get(), statement.c_str(), static_cast<int>(values.size()),
-                             nullptr, Pointers(values).data(), nullptr, nullptr, 0));
+    const Fail fail = Send(statement, values, false);
+    return fail == Fail::None ? Finish() : Answer{.fail = fail};
 }
 
 Postgres::Answer Postgres::RunPrepared(const std::string& statement, const Values& values) {
-    if (HoldsNull(values)) return {.fail = Fail::Refused};
-    if (!Connect()) return {.fail = Fail::Lost};
-    auto known = prepared_.find(statement);
-    if (known == prepared_.end()) {
-        const std::string name = Join("s", prepared_.size());
-        Answer answer =
-            Take(PQprepare(connection_.get(), name.c_str(), statement.c_str(), 0, nullptr));
-        if (!answer.Ok()) return answer;
-        known = prepared_.emplace(statement, name).first;
+    const Fail fail = Send(statement, values, true);
+    return fail == Fail::None ? Finish() : Answer{.fail = fail};
+}
+
+Postgres::Fail Postgres::Defer(const std::string& statement, const Values& values) {
+    return Send(statement, values, true);
+}
+
+Postgres::Fail Postgres::Send(const std::string& statement, const Values& values, bool isPrepared) {
+    if (HoldsNull(values)) return Fail::Refused;
+    if (!Connect()) return Fail::Lost;
+    PGconn* connection = connection_.get();
+    PQenterPipelineMode(connection);
+    const auto count = static_cast<int>(values.size());
+    const auto pointers = Pointers(values);
+    bool isSent = true;
+    if (isPrepared) {
+        std::string& name = prepared_[statement];
+        if (name.empty()) {
+            name = Join("s", names_++);
+            isSent = PQsendPrepare(connection, name.c_str(), statement.c_str(), 0, nullptr);
+            sent_.push_back(statement);
+        }
+        isSent = isSent && PQsendQueryPrepared(connection, name.c_str(), count, pointers.data(),
+                                               nullptr, nullptr, 0);
+    } else {
+        isSent = PQsendQueryParams(connection, statement.c_str(), count, nullptr, pointers.data(),
+                                   nullptr, nullptr, 0);
     }
-    return Take(PQexecPrepared(connection_.get(), known->second.c_str(),
-                               static_cast<int>(values.size()), Pointers(values).data(), nullptr,
-                               nullptr, 0));
+    sent_.emplace_back();
+    return isSent ? Fail::None : Fail::Lost;
+}
+
+// The last statement's answer, or the first failure.
+Postgres::Answer Postgres::Finish() {
+    PGconn* connection = connection_.get();
+    PQpipelineSync(connection);
+    Answer answer;
+    for (const std::string& prepared : std::exchange(sent_, {})) {
+        if (answer.Ok()) {
+            answer = Take(PQgetResult(connection));
+        } else {
+            PQclear(PQgetResult(connection));
+        }
+        PQgetResult(connection);   // The null behind it.
+        if (!answer.Ok()) prepared_.erase(prepared);
+    }
+    PQclear(PQgetResult(connection));   // The end of what was sent together.
+    PQexitPipelineMode(connection);
+    if (answer.fail == Fail::Lost) connection_.reset();
+    return answer;
 }
 
 Postgres::Answer Postgres::Take(PGresult* result) {
@@ -81,10 +118,10 @@ Postgres::Answer Postgres::Take(PGresult* result) {
     if (status == PGRES_TUPLES_OK || status == PGRES_COMMAND_OK) return answer;
     const char* code = PQresultErrorField(result, PG_DIAG_SQLSTATE);
     const std::string_view state = code ? code : "";
-    // Deadlocks and serialisation.
-    answer.fail = !IsConnected()            ? Fail::Lost
-                  : state.starts_with("40") ? Fail::Again
-                                            : Fail::Refused;
+    // 57P: the server ends, or somebody ended this connection. 40: deadlocks and serialisation.
+    answer.fail = !IsConnected() || state.starts_with("57P") ? Fail::Lost
+                  : state.starts_with("40")                  ? Fail::Again
+                                                             : Fail::Refused;
     // The rest of the message may quote what players wrote.
     const char* message = PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY);
     if (answer.fail != Fail::Again)

@@ -37,12 +37,18 @@ public:
     // Plans the statement for just these values.
     Answer Run(const std::string& statement, const Values& values = {});
     // Plans it once; for what is asked all the time.
-    Answer RunPrepared(const std::string& statement, const Values& values);
+    Answer RunPrepared(const std::string& statement, const Values& values = {});
+    // The same, sent together with the next one: that one fails when this does.
+    Fail Defer(const std::string& statement, const Values& values = {});
 
 private:
+    Fail Send(const std::string& statement, const Values& values, bool isPrepared);
+    Answer Finish();
     Answer Take(PGresult* result);
 
     const std::string database_;   // May hold a password.
     std::unique_ptr<PGconn, decltype(&PQfinish)> connection_{nullptr, PQfinish};
     std::map<std::string, std::string> prepared_;   // Their names.
+    int names_ = 0;
+    std::vector<std::string> sent_;   // Statements that were prepared on the way; else "".
 };

@@ -48,10 +48,10 @@ public:
     std::string Read(const std::string& folder, const std::string& key) override {
         if (folder.size() + key.size() > kLongestPath) return "";
         const auto found =
-            Ask(&Postgres::RunPrepared,
-                isInStep_ ? "SELECT read_alone($1, $2)"
-                          : "SELECT value FROM records WHERE folder = $1 AND key = $2",
-                {folder, key});
+            isInStep_
+                ? AskInStep("read_alone($1, $2)", {folder, key})
+                : Ask(&Postgres::RunPrepared,
+                      "SELECT value FROM records WHERE folder = $1 AND key = $2", {folder, key});
         return found.Ok() && found.Rows() ? found.Text(0, 0) : "";
     }
 
@@ -60,8 +60,7 @@ public:
         Postgres::Values values{folder};
         const auto sql = Selection(FindNode(Join(BehindRoot(folder), "/*")), query, values);
         if (!sql) return std::nullopt;
-        if (isInStep_ && !Ask(&Postgres::RunPrepared, "SELECT lock_folder($1)", {folder}).Ok())
-            return std::nullopt;
+        if (isInStep_ && !AskInStep("lock_folder($1)", {folder}).Ok()) return std::nullopt;
         const auto found = Ask(&Postgres::Run, *sql, values);
         if (!found.Ok()) return std::nullopt;
         if (found.Rows() > kMostRows) {
@@ -80,33 +79,35 @@ public:
         if (folder.size() + key.size() > kLongestPath) return false;
         if (!isInStep_) return Atomically([&] { return Write(folder, key, value); });
         const Node* node = FindNode(Join(BehindRoot(folder), '/', key));
-        const auto written = Ask(&Postgres::RunPrepared, "SELECT write_record($1, $2, $3, $4)",
-                                 {folder, key, value, node && node->isHeard ? "true" : "false"});
-        if (written.Ok()) transaction_ = written.Text(0, 0);
-        return written.Ok();
+        const Postgres::Values values{folder, key, value, node && node->isHeard ? "true" : "false"};
+        const std::string call = "write_record($1, $2, $3, $4)";
+        if (transaction_.empty()) return AskInStep(call, values).Ok();
+        // Most steps end here: then it is sent together with the end.
+        if (fail_ == Fail::None) fail_ = database_.Defer("SELECT " + call, values);
+        return fail_ == Fail::None;
     }
 
     bool Atomically(const std::function<bool()>& step) override {
         for (int tries = 0; tries < kMostTries && database_.Connect(); ++tries) {
             transaction_.clear();
-            fail_ = database_.Run("BEGIN ISOLATION LEVEL READ COMMITTED").fail;
-            if (fail_ == Fail::Lost) continue;
+            fail_ = database_.Defer("BEGIN ISOLATION LEVEL READ COMMITTED");
             isInStep_ = true;
             const bool isWanted = step();
             isInStep_ = false;
-            const bool isRead = fail_ == Fail::None;
-            if (isRead && isWanted) {
-                fail_ = database_.Run("COMMIT").fail;
+            const bool isRefused = fail_ == Fail::None && !isWanted;
+            if (fail_ == Fail::None && isWanted) {
+                fail_ = database_.RunPrepared("COMMIT").fail;
                 if (fail_ == Fail::None) return true;
                 if (fail_ == Fail::Lost) {
                     const auto isCommitted = HasCommitted();
                     if (!isCommitted) break;
                     if (*isCommitted) return true;
                 }
-            } else if (fail_ != Fail::Lost) {
-                database_.Run("ROLLBACK");
             }
-            if (isRead && !isWanted) return false;
+            if (database_.IsConnected() &&
+                PQtransactionStatus(database_.Connection()) != PQTRANS_IDLE)
+                database_.RunPrepared("ROLLBACK");
+            if (isRefused) return false;
             if (fail_ == Fail::Refused) break;
         }
         hasFailed_ = true;
@@ -127,6 +128,14 @@ private:
         auto answer = (database_.*way)(statement, values);
         if (answer.fail == Fail::Lost && wasConnected) answer = (database_.*way)(statement, values);
         hasFailed_ |= !answer.Ok();
+        return answer;
+    }
+
+    // One of the functions in `world.sql`.
+    Postgres::Answer AskInStep(const std::string& call, const Postgres::Values& values) {
+        auto answer =
+            Ask(&Postgres::RunPrepared, Join("SELECT ", call, ", pg_current_xact_id()"), values);
+        if (answer.Ok()) transaction_ = answer.Text(0, 1);
         return answer;
     }
 
@@ -178,7 +187,7 @@ private:
     Postgres database_;
     bool isInStep_ = false;
     Fail fail_ = Fail::None;    // Of the step.
-    std::string transaction_;   // Which it is, once it has written.
+    std::string transaction_;   // Which it is, so that its fate can be asked for.
 };
 
 // A node's indexes by name. Two rows of one node may share them.
@@ -224,6 +233,10 @@ bool PreparePostgres(const std::string& text) {
     }
     // How often a value occurs decides whether an index is used for it.
     return !isNew || database.Run("ANALYZE records").Ok();
+}
+
+bool TidyPostgres(const std::string& database) {
+    return Postgres(database).Run("SELECT tidy_saves()").Ok();
 }
 
 std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database) {

@@ -11,6 +11,9 @@
 // Others may go on using it meanwhile. False when it can't be reached or wasn't set up.
 bool PreparePostgres(const std::string& database);
 
+// To be called now and then: removes codes and counters of saved games that count no more.
+bool TidyPostgres(const std::string& database);
+
 // The shared world's records in the PostgreSQL database of that connection string. `world.sql` has
 // set it up. A lost connection is made anew at the next call.
 std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database);

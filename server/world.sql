@@ -75,9 +75,8 @@ BEGIN
 END $$;
 
 -- '' removes the record and all that stands below it. Games are told of it where they listen.
--- Returns the transaction, whose fate can be asked for when the connection is lost.
 CREATE OR REPLACE FUNCTION write_record(in_folder text, in_key text, in_value text,
-                                        is_heard boolean) RETURNS xid8
+                                        is_heard boolean) RETURNS void
 LANGUAGE plpgsql AS $$
 DECLARE
     below text := in_folder || '/' || in_key;
@@ -100,7 +99,6 @@ BEGIN
         DELETE FROM records WHERE folder = below;
         DELETE FROM records WHERE folder > below || '/' AND folder < below || '0';
     END IF;
-    RETURN pg_current_xact_id();
 END $$;
 
 CREATE OR REPLACE FUNCTION world_roots() RETURNS text[]

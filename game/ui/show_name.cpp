@@ -4,7 +4,7 @@
 #include "engine/draw/label.h"
 
 void ShowName(Label& label, const std::string& name) {
-    constexpr float kLeast = 22;
+    constexpr float kLeast = 18;
     const float room = label.Size().x * label.fontSize / std::min(kLeast, label.fontSize);
     label.SetText(name);
     if (room <= 0) return;

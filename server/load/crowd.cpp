@@ -75,6 +75,7 @@ Crowd::Crowd(const std::string& server) : events_(epoll_create1(EPOLL_CLOEXEC)) 
     tls_ = SSL_CTX_new(TLS_client_method());
     SSL_CTX_set_default_verify_paths(tls_);   // And what `SSL_CERT_FILE` names.
     SSL_CTX_set_verify(tls_, SSL_VERIFY_PEER, nullptr);
+    SSL_CTX_set1_groups_list(tls_, "X25519:P-256");   // As phones begin, whatever is usual here.
 }
 
 Crowd::~Crowd() {

@@ -9,7 +9,7 @@ TEST(ShowName, CutsOnlyWhatWouldBeTooSmall) {
     const std::pair<const char*, const char*> names[] = {
         {"Ann", "Ann"},
         {"Maximilian der Kluge", "Maximilian der Kluge"},
-        {"WWWWWWWWWWWWWWWWWWWW", "WWWWWWWWW…"},
+        {"WWWWWWWWWWWWWWWWWWWW", "WWWWWWWWWWW…"},
         {"Жанна", "Жанна"},
         {"", ""}};
     TestStage stage;

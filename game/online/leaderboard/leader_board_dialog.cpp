@@ -62,7 +62,7 @@ void LeaderBoardDialog::OnStart() {
 void LeaderBoardDialog::OnFrame() {
     Dialog::OnFrame();
     if (isLoading_) LoadingOverlay->rotation -= kSpin * Clock::Delta();
-    if (std::exchange(hasNewTeams_, false) && shown_ && !isTeams_) {
+    if (std::exchange(areRowsOld_, false) && shown_ && !isTeams_) {
         list->Refresh();
         FillPins();
     }
@@ -84,6 +84,8 @@ void LeaderBoardDialog::ShowPins() {
 void LeaderBoardDialog::Show(bool hasAnim) {
     Dialog::Show(hasAnim);
     if (isTeams_ && isOnline_) InitData();
+    teamsAsked_.clear();
+    areRowsOld_ = true;
 }
 
 void LeaderBoardDialog::Close() {
@@ -172,24 +174,24 @@ void LeaderBoardDialog::FillPins() {
 void LeaderBoardDialog::FillPlayer(PlayerItem& row, int index) {
     const bool isListed = index < std::ssize(shown_->data);
     const UserModel& me = RealtimeDBController::Player().user;
-    const UserModel& user = isListed ? shown_->data[index] : me;
+    const UserModel& user = isListed && index != myRow_ ? shown_->data[index] : me;
     row.Init(user, isListed ? index + 1 : EstimatedRank(*shown_, me.score), TeamOf(user));
 }
 
 // Teams are read once their players come into sight.
 std::optional<TeamModel> LeaderBoardDialog::TeamOf(const UserModel& user) {
     if (user.teamId.empty()) return std::nullopt;
-    const auto [known, isNew] = playersTeams_.try_emplace(user.teamId);
-    if (isNew) {
+    if (teamsAsked_.insert(user.teamId).second) {
         const auto read = [this, id = user.teamId](const platform::DbAnswer<Json>& answer) {
             TeamModel team;
             if (!answer.value.Read(team)) return;
             playersTeams_[id] = std::move(team);
-            hasNewTeams_ = true;
+            areRowsOld_ = true;
         };
         RealtimeDBController::Player().Db().Get({"teams", user.teamId}, IfAlive(read));
     }
-    return known->second;
+    const auto known = playersTeams_.find(user.teamId);
+    return known == playersTeams_.end() ? std::nullopt : std::optional(known->second);
 }
 
 int LeaderBoardDialog::EstimatedRank(const LeaderboardModel& players, int score) {

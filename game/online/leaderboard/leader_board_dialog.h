@@ -3,6 +3,7 @@
 #include <array>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog.h"
@@ -56,8 +57,9 @@ private:
 
     std::array<std::optional<LeaderboardModel>, 2> models_;   // Global and local, once read.
     const LeaderboardModel* shown_ = nullptr;
-    std::map<std::string, std::optional<TeamModel>> playersTeams_;   // By id; none: not read yet.
-    bool hasNewTeams_ = false;                                       // Among those.
+    std::map<std::string, TeamModel> playersTeams_;   // By id, as far as they have been read.
+    std::set<std::string> teamsAsked_;
+    bool areRowsOld_ = false;        // A team has come in, or the player has joined one.
     std::vector<TeamModel> teams_;   // And the own one, if it isn't among them.
     int myRow_ = 0;                  // -1: none.
     int myRank_ = 0;
