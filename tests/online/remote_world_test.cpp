@@ -6,9 +6,11 @@
 #include <thread>
 
 #include "engine/core/clock.h"
+#include "game/online/realtime_db_controller.h"
 #include "game/online/world/shared_world.h"
 #include "tests/online/team_log.h"
 #include "tests/online/test_server.h"
+#include "tests/test_game.h"
 #include "tests/test_stage.h"
 
 using platform::CodeAnswer;
@@ -237,4 +239,27 @@ TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
     }
     const Lines asked = server.TakeAsked();
     EXPECT_LE(std::ranges::count(asked, "/news"), 5);
+}
+
+TEST(RemoteGame, MakesItsPlayerKnownOnceTheServerAnswers) {
+    TestServer server;
+    server.instead = [](const auto&, const auto&) {
+        return Join("HTTP/1.1 503 Service Unavailable\r\n\r\n");
+    };
+    const TestDevice device;
+    TestGame game(device.Data(), false, server.Address());
+    game.Step(8);
+    const PlayerClient& player = RealtimeDBController::Player();
+    EXPECT_FALSE(RealtimeDBController::IsOnline());
+    const std::string id = player.user.id;
+    ASSERT_NE(id, "");
+    const auto known = [&] {
+        Json record;
+        player.Db().Get({"users", id}, [&](const auto& answer) { record = answer.value; });
+        game.Step(0.1f);
+        return record["name"].Get(std::string());
+    };
+    server.instead = {};
+    game.Step(15);
+    EXPECT_EQ(known(), player.user.name);
 }

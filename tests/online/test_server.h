@@ -2,7 +2,6 @@
 
 #include <mutex>
 
-#include "engine/store/files.h"
 #include "server/postgres_store.h"
 #include "server/world_server.h"
 #include "tests/net/loopback_server.h"
@@ -12,7 +11,10 @@
 class TestServer {
 public:
     TestServer() { EXPECT_EQ(server_.Begin(), ""); }
-    ~TestServer() { server_.End(); }   // Answers who waits.
+    ~TestServer() {
+        server_.End();   // Answers who waits.
+        std::filesystem::remove_all(Mails());
+    }
 
     std::string Address() const { return gate_.Url(""); }
     std::string Inside() const { return Join("http://127.0.0.1:", server_.Port()); }
@@ -27,9 +29,12 @@ public:
     }
 
 private:
+    static std::string Mails() {
+        return std::filesystem::temp_directory_path() / Join("trelvan-mails-", getpid());
+    }
     static ServerSettings Settings() {
         ServerSettings settings{.port = 0, .databaseConnections = 2};
-        settings.mail.outbox = Files::PathOf("mails").string();
+        settings.mail.outbox = Mails();
         settings.limits.installation = {.eachSecond = 10'000, .burst = 10'000};
         return settings;
     }
