@@ -39,16 +39,17 @@ BEGIN
         (SELECT datdba::regrole FROM pg_database WHERE datname = current_database()));
 END $$;
 
--- Capital letters one by one, as the game knows them: a whole word's rules would differ.
+-- Capital letters one by one, as the game knows them: a whole word's rules would differ. An index
+-- calls these functions: `public` lets them be found while a backup is restored.
 CREATE COLLATION IF NOT EXISTS letters (provider = libc, locale = 'C.UTF-8');
 
 CREATE OR REPLACE FUNCTION lower_letters(word text) RETURNS text
-LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$ SELECT lower(word COLLATE letters) $$;
+LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$ SELECT lower(word COLLATE public.letters) $$;
 
 -- What a part of a name is looked for by: all of one, two and three letters next to each other.
 CREATE OR REPLACE FUNCTION letter_groups(word text) RETURNS text[]
 LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$
-    SELECT array_agg(DISTINCT substr(lower_letters(word), place, size))
+    SELECT array_agg(DISTINCT substr(public.lower_letters(word), place, size))
     FROM generate_series(1, length(word)) place, generate_series(1, 3) size
     WHERE place + size - 1 <= length(word)
 $$;
