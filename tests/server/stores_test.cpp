@@ -96,7 +96,7 @@ TEST_P(Stores, FindByOrderFieldAndText) {
         {{.orderBy = "score", .equals = 30}, "B a "},
         {{.orderBy = "score", .last = 1, .where = {{"country", "FR"}}}, "a "},
         {{.where = {{"score", 9}}}, "b "},
-        {{.where = {{"country", "F' OR '1'='1"}}}, ""},
+        {{.where = {{"name", "x' OR '1'='1"}}}, ""},
         {contains("émer"), "a "},
         {contains("É"), "a "},
         {contains("ёжик strasse"), ""},
