@@ -7,6 +7,7 @@
 
 #include "game/online/saves/user_saved_game.h"
 #include "game/online/user_model.h"
+#include "game/online/world/nodes.h"
 #include "game/online/world/save_vault.h"
 #include "game/online/world/shared_world.h"
 #include "server/postgres_store.h"
@@ -116,6 +117,26 @@ TEST_P(Stores, FindByOrderFieldAndText) {
         SCOPED_TRACE(ToJson(c.query));
         EXPECT_EQ(Keys(store->List("release/teams", c.query)), c.keys);
     }
+}
+
+// Anything else would let one game keep the database busy with all teams.
+TEST(Nodes, FindOnlyWhatAnIndexLeadsTo) {
+    const std::pair<DbQuery, bool> queries[] = {
+        {{}, true},
+        {{.orderBy = "score"}, true},
+        {{.orderBy = "description"}, false},
+        {{.equals = 3}, false},
+        {{.orderBy = "score", .equals = 3}, true},
+        {{.where = {{"ownerId", "7"}}}, true},
+        {{.where = {{"", "7"}}}, false},
+        {{.orderBy = "score", .where = {{"country", "FR"}}}, true},
+        {{.orderBy = "name", .where = {{"country", "FR"}}}, false},
+        {{.contains = {{"name", "a"}}}, true},
+        {{.contains = {{"description", "a"}}}, false},
+        {{.orderBy = "score", .contains = {{"name", "a"}}}, false},
+    };
+    for (const auto& [query, canFind] : queries)
+        EXPECT_EQ(FindNode("teams/*")->CanFind(query), canFind) << ToJson(query);
 }
 
 TEST_P(Stores, KeepTextsAsTheyAre) {
