@@ -107,3 +107,39 @@ TEST(Http, FailsWithoutANetwork) {
     }
     EXPECT_EQ(server.Requests() + strange.Requests(), 0);
 }
+
+TEST(Http, KnowsWhoCanReadAlong) {
+    using enum Http::Way;
+    const std::pair<const char*, Http::Way> cases[] = {
+        {"https://example.com/a", Sealed},
+        {"HTTPS://example.com", Sealed},
+        {"http://127.0.0.1:8800", Here},
+        {"http://127.1.2.3/", Here},
+        {"http://[::1]:8800", Here},
+        {"http://localhost", Here},
+        {"http://example.com", Open},
+        {"http://127.0.0.1@evil.example", Open},
+        {"http://127.0.0.1:80@evil.example/", Open},
+        {"http://127.0.0.1.evil.example", Open},
+        {"http://localhost.evil.example", Open},
+        {"http://evil.example/#@127.0.0.1", Open},
+        {"http://126.0.0.1", Open},
+        {"http://0.0.0.0", Open},
+        {"ftp://127.0.0.1", Open},
+        {"127.0.0.1", Open},
+        {"", Open},
+    };
+    for (const auto& [address, way] : cases)
+        EXPECT_EQ(Http::WayTo(address), way) << address;
+
+    // What stays here goes through no proxy.
+    LoopbackServer server(Serve);
+    LoopbackServer proxy(Serve);
+    setenv("http_proxy", proxy.Url("").c_str(), 1);
+    TestStage stage;
+    Http::Get(server.Url("/bytes"), [](const auto&) {});
+    stage.Frames(2);
+    unsetenv("http_proxy");
+    EXPECT_EQ(server.Requests(), 1);
+    EXPECT_EQ(proxy.Requests(), 0);
+}

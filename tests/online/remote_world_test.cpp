@@ -2,9 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/core/clock.h"
-#include "tests/online/guest.h"
-#include "tests/online/small_server.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/online/world/shared_world.h"
+#include "tests/online/team_log.h"
+#include "tests/online/test_server.h"
+#include "tests/test_game.h"
 #include "tests/test_stage.h"
 
 using platform::CodeAnswer;
@@ -22,8 +28,8 @@ protected:
     std::string Ok(const std::string& body) { return LoopbackServer::Answer("200 OK", body); }
 
     TestStage stage;
-    SmallServer server;
-    RemoteWorld world{server.Address(), "release", "ann's"};
+    TestServer server;
+    RemoteWorld world{server.Address(), "release", SharedWorld::Hash("bob's")};
     std::unique_ptr<platform::HostedDb> db = world.Connect();
     std::unique_ptr<platform::SavedGames> saves = world.ConnectSaves();
 };
@@ -47,7 +53,7 @@ TEST_F(RemoteWorlds, AskOnceForAWholeFrame) {
     EXPECT_TRUE(answers.empty());
     stage.Frames(8);
     EXPECT_EQ(answers, (Lines{"put true", "save false", "Ann", "later true"}));
-    EXPECT_EQ(server.asked, (Lines{"/world 1", "/saves", "/world 200", "/world 52"}));
+    EXPECT_EQ(server.TakeAsked(), (Lines{"/world 1", "/saves", "/world 200", "/world 52"}));
 }
 
 // Never as a success, and nobody waits for ever.
@@ -71,6 +77,7 @@ TEST_F(RemoteWorlds, FailOnceWhateverTheServerSays) {
         {"half an answer", "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\n{", Offline, false},
         {"no JSON", Ok("<html>Welcome to our café!</html>"), Offline, false},
         {"an error", refused("502 Bad Gateway"), Offline, false},
+        {"a network that wants a login", refused("403 Forbidden"), Offline, false},
         {"too often", refused("429 Too Many Requests"), Io, true},
         {"no answers", Ok("{}"), Io, true},
         {"too few", Ok(R"({"answers":[]})"), Io, true},
@@ -122,71 +129,138 @@ TEST_F(RemoteWorlds, NoticeThatTheServerIsBack) {
     stage.Frames(2);
     EXPECT_EQ(failed, 3);
     EXPECT_FALSE(db->IsOnline());
-    server.asked.clear();
+    server.TakeAsked();
     stage.Step(60);
-    EXPECT_GE(server.asked.size(), 6u);    // So that a phone is back within seconds,
-    EXPECT_LE(server.asked.size(), 16u);   // and a server that comes up isn't run over.
-    EXPECT_EQ(server.asked.back(), "/world 0");
+    const Lines asked = server.TakeAsked();
+    EXPECT_GE(asked.size(), 6u);    // So that a phone is back within seconds,
+    EXPECT_LE(asked.size(), 16u);   // and a server that comes up isn't run over.
+    EXPECT_EQ(asked.back(), "/world 0");
     server.instead = {};
     stage.Step(10);
     EXPECT_TRUE(db->IsOnline());
-    server.asked.clear();
+    server.TakeAsked();
     stage.Step(30);
-    EXPECT_EQ(server.asked, Lines{});
+    EXPECT_EQ(server.TakeAsked(), Lines{});
 }
 
 TEST_F(RemoteWorlds, MissNoNewsWhileTheServerIsAway) {
-    const auto put = [&](const char* id, int score) {
-        RemoteWorld other{server.Address(), "release", Join("token of ", id)};
-        const auto there = other.Connect();
-        there->Put({"users", id}, UserModel{.id = id, .name = "Ann", .score = score},
-                   [](const auto& answer) { EXPECT_TRUE(answer.Ok()) << answer.message; });
-        stage.Frames(2);
+    RemoteWorld other{server.Inside(), "release", SharedWorld::Hash("ann's")};
+    const auto owner = other.Connect();
+    TeamLog log(stage, *owner, *db);
+    log.Ask("1");
+    Lines children, values;
+    const auto await = [&](const Lines& heard, const char* wanted) {
+        for (int i = 0; i < 200 && std::ranges::find(heard, wanted) == heard.end(); ++i)
+            stage.Step(0.25f);
+        EXPECT_NE(std::ranges::find(heard, wanted), heard.end()) << wanted;
     };
-    put("1", 5);
+    const std::string away = "HTTP/1.1 503 Service Unavailable\r\n\r\n";
+
     // The beginning itself gets lost.
-    int refused = 1;
-    server.instead = [&](const std::string& to, const auto&) {
-        return to == "/news" && refused > 0 && refused-- ? Join("HTTP/1.1 503 No\r\n\r\n") : "";
+    bool isLost = false;
+    server.instead = [&](const std::string& to, const Json&) {
+        return to == "/news" && !std::exchange(isLost, true) ? away : "";
     };
-    Lines heard;
-    std::vector<int> scores;
-    auto children =
-        db->OnChild({"users"}, [&](const DbChild& child) { heard.push_back(child.key); });
-    auto value = db->OnValue({"users", "1"},
-                             [&](const Json& user) { scores.push_back(user["score"].Get(-1)); });
+    auto all = db->OnChild(log.path, [&](const DbChild& child) { children.push_back(child.key); });
+    auto one = db->OnValue(log.path / "1",
+                           [&](const Json& entry) { values.push_back(TeamLog::What(entry)); });
     stage.Frames(2);
-    put("2", 0);
-    stage.Step(5);
-    EXPECT_NE(std::ranges::find(heard, "2"), heard.end());
-    EXPECT_EQ(scores, std::vector{5});
+    EXPECT_TRUE(isLost);
+    log.Ask("2");
+    await(children, "2");
+    EXPECT_EQ(values, Lines{"new"});
 
     // It starts anew, and has forgotten what it knew.
-    heard.clear();
-    put("3", 0);
-    put("1", 6);
+    log.Ask("3");
+    log.Ask("1", true);
     server.Forget();
-    stage.Step(1);
-    EXPECT_NE(std::ranges::find(heard, "3"), heard.end());
-    EXPECT_EQ(scores, (std::vector{5, 6}));
+    await(children, "3");
+    await(values, "told");
 
-    // The news arrive, what they tell of doesn't.
-    heard.clear();
-    refused = 0;
-    bool isLost = true;
-    server.instead = [&](const std::string& to, const Json& question) {
-        const bool isRead = to == "/world" && question["calls"].Items().size() > 0 &&
-                            question["calls"].Items()[0]["ask"].Get(std::string()) == "get";
-        return isRead && std::exchange(isLost, false) ? Join("HTTP/1.1 503 No\r\n\r\n") : "";
+    // The news arrive, but not what they tell of.
+    isLost = false;
+    server.instead = [&](const std::string&, const Json& question) {
+        const auto& calls = question["calls"].Items();
+        const bool isRead = !calls.empty() && calls[0]["ask"] == Json("get");
+        return isRead && !std::exchange(isLost, true) ? away : "";
     };
-    put("4", 0);
-    stage.Step(8);
-    EXPECT_FALSE(isLost);
-    EXPECT_NE(std::ranges::find(heard, "4"), heard.end());
+    log.Ask("4");
+    await(children, "4");
+    EXPECT_TRUE(isLost);
 
-    children.reset();
-    value.reset();
-    server.asked.clear();
+    // Who has left the team still hears of the rest.
+    const TeamModel left{
+        .id = "ducks", .name = "Ducks", .ownerId = "1", .maxMember = 5, .userIds = {"1"}};
+    db->Put({"teams", "ducks"}, left, [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
+    db->Put(
+        {"teams", "geese"},
+        TeamModel{.id = "geese", .name = "Geese", .ownerId = "2", .maxMember = 5, .userIds = {"2"}},
+        [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
+    children.clear();
+    auto geese = db->OnChild({"teamLogwork", "geese"},
+                             [&](const DbChild& child) { children.push_back(child.key); });
+    stage.Step(5);
+    db->Put({"teamLogwork", "geese", "5"},
+            TeamLogworkModel{.id = "5", .teamId = "geese", .ownerId = "2"},
+            [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
+    await(children, "5");
+
+    all.reset();
+    one.reset();
+    geese.reset();
+    stage.Frames(2);
+    server.TakeAsked();
     stage.Step(3);
-    EXPECT_EQ(server.asked, Lines{}) << "nobody listens any more";
+    EXPECT_EQ(server.TakeAsked(), Lines{}) << "nobody listens any more";
+}
+
+// On the player's clock, which doesn't stand still meanwhile.
+TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
+    RemoteWorld other{server.Inside(), "release", SharedWorld::Hash("ann's")};
+    const auto owner = other.Connect();
+    TeamLog log(stage, *owner, *db);
+    Clock::Reset();
+    const auto await = [this](const std::function<bool()>& isSo) {
+        for (int i = 0; i < 500 && !isSo(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            stage.Frames(1);
+        }
+        EXPECT_TRUE(isSo());
+    };
+    Lines children;
+    auto all = db->OnChild(log.path, [&](const DbChild& child) { children.push_back(child.key); });
+    server.TakeAsked();
+    for (int i = 1; i <= 2; ++i) {
+        stage.Step(2);
+        int written = 0;
+        owner->Put(log.path / Join(i),
+                   TeamLogworkModel{.id = Join(i), .teamId = "ducks", .ownerId = "1"},
+                   [&](const auto& answer) { written = answer.Ok(); });
+        await([&] { return std::ssize(children) == i; });
+    }
+    const Lines asked = server.TakeAsked();
+    EXPECT_LE(std::ranges::count(asked, "/news"), 5);
+}
+
+TEST(RemoteGame, MakesItsPlayerKnownOnceTheServerAnswers) {
+    TestServer server;
+    server.instead = [](const auto&, const auto&) {
+        return Join("HTTP/1.1 503 Service Unavailable\r\n\r\n");
+    };
+    const TestDevice device;
+    TestGame game(device.Data(), false, server.Address());
+    game.Step(8);
+    const PlayerClient& player = RealtimeDBController::Player();
+    EXPECT_FALSE(RealtimeDBController::IsOnline());
+    const std::string id = player.user.id;
+    ASSERT_NE(id, "");
+    const auto known = [&] {
+        Json record;
+        player.Db().Get({"users", id}, [&](const auto& answer) { record = answer.value; });
+        game.Step(0.1f);
+        return record["name"].Get(std::string());
+    };
+    server.instead = {};
+    game.Step(15);
+    EXPECT_EQ(known(), player.user.name);
 }

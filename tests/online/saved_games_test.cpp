@@ -63,6 +63,10 @@ protected:
 
 INSTANTIATE_TEST_SUITE_P(, SavedGames, testing::Values(Way::Local, Way::Remote), TestWorld::Name);
 
+// A server goes by its own clock.
+class LocalSavedGames : public SavedGames {};
+INSTANTIATE_TEST_SUITE_P(, LocalSavedGames, testing::Values(Way::Local), TestWorld::Name);
+
 }   // namespace
 
 TEST_P(SavedGames, MoveToAnotherPhoneWithTheRightCodeOnly) {
@@ -99,7 +103,7 @@ TEST_P(SavedGames, BelongToWhoProvedTheAddress) {
     EXPECT_EQ(Read(old).value["level_max"].Get(0), 60);
 }
 
-TEST_P(SavedGames, CantBeGuessed) {
+TEST_P(LocalSavedGames, CantBeGuessed) {
     ASSERT_EQ(Write(old, "1", 60), DbFail::None);
     Phone fresh = NewPhone("2");
     std::string code = Mailed(fresh);

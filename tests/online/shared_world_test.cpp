@@ -5,9 +5,8 @@
 #include "engine/core/clock.h"
 #include "game/online/player_client.h"
 #include "game/online/world/neighbours.h"
-#include "game/teams/team_logwork_model.h"
-#include "game/teams/team_model.h"
 #include "tests/online/guest.h"
+#include "tests/online/team_log.h"
 #include "tests/online/way.h"
 #include "tests/test_stage.h"
 
@@ -18,6 +17,8 @@ using platform::DbPath;
 using platform::HostedDb;
 
 namespace {
+
+using Lines = std::vector<std::string>;
 
 class OnlineWorld : public testing::TestWithParam<Way> {
 protected:
@@ -167,51 +168,33 @@ TEST_P(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
 
 TEST_P(OnlineWorld, TellsOtherGamesOfNews) {
     Guest bob{world, "2", "bob's"};
-    const TeamModel team{
-        .id = "ducks", .name = "Ducks", .ownerId = "1", .maxMember = 5, .userIds = {"1"}};
-    ASSERT_TRUE(Put(*ann.db, {"users", "1"}, ann.store.user).Ok());
-    ASSERT_TRUE(Put(*bob.db, {"users", "2"}, bob.store.user).Ok());
-    ASSERT_TRUE(Put(*ann.db, {"teams", "ducks"}, team).Ok());
-    TeamModel both = team;
-    both.userIds.push_back("2");
-    ASSERT_TRUE(Put(*bob.db, {"teams", "ducks"}, both).Ok());
-    const DbPath log{"teamLogwork", "ducks"};
-    const auto ask = [&](const char* key, bool isSentTracking) {
-        const TeamLogworkModel entry{.id = key,
-                                     .teamId = "ducks",
-                                     .ownerId = "1",
-                                     .typeLog = TypeTeamLogWork::REQUEST_HINT,
-                                     .requestHint = {3, {}, false, isSentTracking}};
-        EXPECT_TRUE(Put(*ann.db, log / key, entry).Ok());
+    TeamLog log(stage, *ann.db, *bob.db);
+    log.Ask("1");
+    Lines children, values;
+    auto all = bob.db->OnChild(log.path, [&](const DbChild& child) {
+        children.push_back(child.key + ' ' + TeamLog::What(child.value));
+    });
+    auto one = bob.db->OnValue(log.path / "1",
+                               [&](const Json& entry) { values.push_back(TeamLog::What(entry)); });
+    const auto await = [&](const Lines& heard, const Lines& wanted) {
+        for (int i = 0; i < 100 && heard.size() < wanted.size(); ++i)
+            stage.Step(0.25f);
+        EXPECT_EQ(heard, wanted);
     };
-    const auto what = [](const Json& entry) {
-        return entry.IsNull()                                      ? "gone"
-               : entry["requestHint"]["isSentTracking"].Get(false) ? "told"
-                                                                   : "new";
-    };
-    ask("1", false);
+    await(values, {"new"});
+    log.Ask("2");
+    await(children, {"2 new"});
+    log.Ask("1", true);
+    await(children, {"2 new", "1 told"});
+    log.Remove("2");
+    await(children, {"2 new", "1 told", "2 gone"});
+    EXPECT_EQ(values, (Lines{"new", "told"}));
 
-    std::vector<std::string> heard, values;
-    auto children = bob.db->OnChild(
-        log, [&](const DbChild& child) { heard.push_back(child.key + ' ' + what(child.value)); });
-    auto value =
-        bob.db->OnValue(log / "1", [&](const Json& entry) { values.push_back(what(entry)); });
-    stage.Step(0.3f);
-    EXPECT_EQ(values, std::vector<std::string>{"new"});
-    ask("2", false);
-    stage.Step(0.45f);
-    ask("1", true);
-    stage.Step(0.45f);
-    EXPECT_TRUE(Put(*ann.db, log / "2", {}).Ok());
-    stage.Step(0.45f);
-    EXPECT_EQ(heard, (std::vector<std::string>{"2 new", "1 told", "2 gone"}));
-    EXPECT_EQ(values, (std::vector<std::string>{"new", "told"}));
-
-    children.reset();
-    value.reset();
-    ask("3", false);
-    stage.Step(1);
-    EXPECT_EQ(heard.size() + values.size(), 5u);
+    all.reset();
+    one.reset();
+    log.Ask("3");
+    stage.Step(3);
+    EXPECT_EQ(children.size() + values.size(), 5u);
 }
 
 TEST_P(OnlineWorld, GivesNobodyAnothersId) {

@@ -7,7 +7,7 @@
 #include "engine/store/files.h"
 #include "game/online/world/local_world.h"
 #include "game/online/world/remote_world.h"
-#include "tests/online/small_server.h"
+#include "tests/online/test_server.h"
 
 // Each way into the shared world keeps the same promises.
 enum class Way { Local, Remote };
@@ -17,7 +17,7 @@ enum class Way { Local, Remote };
 class TestWorld {
 public:
     explicit TestWorld(Way way) {
-        if (way == Way::Remote) server_ = std::make_unique<SmallServer>();
+        if (way == Way::Remote) server_ = std::make_unique<TestServer>();
     }
 
     std::unique_ptr<platform::HostedDb> Connect(const SharedWorld::Asker& asker) {
@@ -45,7 +45,7 @@ private:
         return *game;
     }
 
-    std::unique_ptr<SmallServer> server_;
+    std::unique_ptr<TestServer> server_;
     std::map<std::string, std::shared_ptr<LocalWorld>> locals_;
     std::map<std::string, std::unique_ptr<RemoteWorld>> remotes_;
 };

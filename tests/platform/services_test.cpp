@@ -63,6 +63,11 @@ TEST(Services, ReadSettingsOfThePlayersFolderFirst) {
     EXPECT_EQ(Setting("no such setting"), "");
     Files::Write("settings.json", R"({"contentServer": "https://content.example"})");
     EXPECT_EQ(Setting("contentServer"), "https://content.example");
+    EXPECT_EQ(OnlineServer(), "");
+    Files::Write("settings.json", R"({"onlineServer": "https://online.example/"})");
+    EXPECT_EQ(OnlineServer(), "https://online.example");
+    Files::Write("settings.json", R"({"onlineServer": "http://online.example"})");
+    EXPECT_EQ(OnlineServer(), "") << "its tokens could be read on the way";
 }
 
 }   // namespace

@@ -161,8 +161,13 @@ void TeamChatTab::Add(const TeamLogworkModel& entry) {
                                       old.typeLog == entry.typeLog && old.ownerId == entry.ownerId);
     });
     entries_.insert(std::ranges::upper_bound(entries_, entry.id, {}, &TeamLogworkModel::id), entry);
-    // Many come at once after a gap.
-    if (!HasCall("ReadUnknown")) CallLater("ReadUnknown", 0, [this] { ReadUnknown(); });
+    using enum TypeTeamLogWork;
+    hasNotice_ |= entry.typeLog == JOIN_TEAM || entry.typeLog == LEAVE_TEAM;
+    if (HasCall("ReadUnknown")) return;   // Many come at once after a gap.
+    CallLater("ReadUnknown", 0, [this] {
+        ReadUnknown();
+        if (std::exchange(hasNotice_, false)) LookAgain();
+    });
 }
 
 void TeamChatTab::OnShowMyTeam() {

@@ -46,6 +46,7 @@ private:
     std::vector<int> shown_;                  // and which of them are seen.
     std::map<std::string, UserModel> users_;
     std::vector<std::string> members_;
+    bool hasNotice_ = false;   // Somebody came or left since the team was read.
     platform::HostedDb::Subscription following_;
     bool isSending_ = false;
     Ref<GuideVeil> guide_;

@@ -6,6 +6,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
 #include "engine/ui/recycle_list.h"
+#include "engine/draw/label.h"
 #include "engine/ui/text_field.h"
 #include "game/shell/dialog.h"
 #include "game/shell/dialog_controller.h"
@@ -24,7 +25,7 @@ SCENE_CLASS(TeamCreateTab, Component, hasMainButton, form, btnCreateTeam, Create
 namespace {
 
 constexpr int kTeams = 50;
-constexpr float kAnswers = 3;   // Seconds between looks whether a team has accepted.
+constexpr float kAnswers = 5;   // Seconds between looks whether a team has accepted.
 constexpr AvataTeam kFirstBadge{.bage = 1, .label1 = 2, .color1 = 3, .label2 = 4, .color2 = 5};
 
 }   // namespace
@@ -34,7 +35,9 @@ void TeamJoinTab::OnStart() {
         static_cast<TeamItemInTeamDL&>(row).Init(teams_[index]);
     };
     Listen(ifdValueSearch->submitted, [this](const std::string&) { SearchTeam(); });
-    CallEvery("LookForAnswers", 0, kAnswers, [this] { LookForAnswers(); });
+    CallEvery("LookForAnswers", 0, kAnswers, [this] {
+        if (Active()) LookForAnswers();
+    });
 }
 
 void TeamJoinTab::LookForAnswers() {
@@ -75,6 +78,8 @@ void TeamJoinTab::ShowTeams(std::vector<TeamModel> teams) {
     Host().HideLoading();
     teams_ = std::move(teams);
     nothingFound->SetActive(teams_.empty());
+    nothingFound->SetKey(ifdValueSearch->GetText().empty() ? "team_none_yet"
+                                                           : "team_nothing_found");
     contentTeamJoin->SetCount(static_cast<int>(teams_.size()));
     contentTeamJoin->ScrollToTop();
 }

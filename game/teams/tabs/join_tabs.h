@@ -8,7 +8,7 @@ class TeamJoinTab : public TeamTab {
 public:
     Ref<TextField> ifdValueSearch;
     Ref<RecycleList> contentTeamJoin;
-    Ref<Component> nothingFound;
+    Ref<Label> nothingFound;
 
     void OnStart() override;
     void Enter() override;
