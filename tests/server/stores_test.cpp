@@ -22,6 +22,7 @@ class Stores : public testing::TestWithParam<const char*> {
 protected:
     Stores() {
         if (!IsSqlite()) database_ = TestDatabase::Emptied();
+        first_ = Open();   // Else SQLite would make and close its file again and again.
     }
     ~Stores() override {
         for (const char* ending : {"", "-wal", "-shm"})
@@ -56,6 +57,7 @@ private:
     const std::filesystem::path file_ =
         std::filesystem::temp_directory_path() / Join("trelvan-world-", getpid());
     std::string database_;
+    std::unique_ptr<WorldStore> first_;
 };
 
 INSTANTIATE_TEST_SUITE_P(, Stores, testing::Values("SQLite", "PostgreSQL"),
