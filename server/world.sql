@@ -155,7 +155,6 @@ DECLARE
     found record;
     team json;
     members json;
-    entry json;
 BEGIN
     FOR found IN SELECT key FROM records WHERE folder = teams AND position(named IN value::text) > 0 LOOP
         team := read_alone(teams, found.key);
@@ -171,20 +170,20 @@ BEGIN
                 false);
         END IF;
     END LOOP;
-    FOR found IN SELECT folder, key FROM records
+    FOR found IN SELECT DISTINCT folder FROM records
         WHERE folder > logs || '/' AND folder < logs || '0' AND position(named IN value::text) > 0
     LOOP
-        entry := read_alone(found.folder, found.key);
-        CONTINUE WHEN entry IS NULL;
-        IF entry->>'ownerId' = player THEN
-            PERFORM write_record(found.folder, found.key, '', true);
-        ELSE   -- Somebody's request, which the player helped: it keeps the number of helpers.
-            PERFORM write_record(found.folder, found.key, json_changed(entry, json_build_object(
-                'requestHint', json_changed(entry->'requestHint', json_build_object('userSupport', (
-                    SELECT json_agg(CASE WHEN helper = player THEN '' ELSE helper END ORDER BY place)
-                    FROM json_array_elements_text(entry #> '{requestHint,userSupport}')
-                        WITH ORDINALITY AS helpers (helper, place))))))::text, true);
-        END IF;
+        PERFORM lock_folder(found.folder);
+        PERFORM pg_notify('world', '=' || folder || '/' || key) FROM records
+            WHERE folder = found.folder AND position(named IN value::text) > 0;
+        DELETE FROM records WHERE folder = found.folder AND value->>'ownerId' = player;
+        -- Somebody's request, which the player helped: it keeps the number of helpers.
+        UPDATE records SET value = json_changed(value, json_build_object('requestHint',
+            json_changed(value->'requestHint', json_build_object('userSupport', (
+                SELECT json_agg(CASE WHEN helper = player THEN '' ELSE helper END ORDER BY place)
+                FROM json_array_elements_text(value #> '{requestHint,userSupport}')
+                    WITH ORDINALITY AS helpers (helper, place))))))
+            WHERE folder = found.folder AND position(named IN value #>> '{requestHint,userSupport}') > 0;
     END LOOP;
 END $$;
 
