@@ -15,11 +15,6 @@ TeamModel TeamOf(const Access& access) {
     return team;
 }
 
-bool IsOneOf(const Access& access, const std::vector<std::string>& players) {
-    return std::ranges::any_of(players,
-                               [&](const std::string& player) { return access.Is(player); });
-}
-
 std::string RefusesText(const TeamModel& team) {
     if (!HasLength(team.name, 1, TeamNodes::kLongestName)) return "the name's length";
     if (!HasLength(team.description, 0, TeamNodes::kLongestDescription))
@@ -62,7 +57,7 @@ std::string RefusesPlayer(const Access& write, const TeamModel& before, const Te
             std::inserter(moved, moved.end()));
     TeamModel allowed = before;
     allowed.score = after.score;
-    const bool isMember = IsOneOf(write, before.userIds);
+    const bool isMember = write.IsOneOf(before.userIds);
     if (after.score != before.score && !isMember) return "only members store the score";
     if (moved.empty()) return Json(allowed) == Json(after) ? "" : "only the owner edits";
     const std::string& player = *moved.begin();
@@ -99,7 +94,7 @@ std::string TeamNodes::RefusesTeam(const Access& write) {
 bool TeamNodes::MayReadLog(const Access& access) {
     const bool isCount =
         access.query && access.query->equals == static_cast<int>(TypeTeamLogWork::REQUEST_HINT);
-    return isCount || IsOneOf(access, TeamOf(access).userIds);
+    return isCount || access.IsOneOf(TeamOf(access).userIds);
 }
 
 std::string TeamNodes::RefusesEntry(const Access& write) {

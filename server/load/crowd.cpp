@@ -57,7 +57,10 @@ std::vector<double> Crowd::Notes::AllTimes() const {
     return all;
 }
 
-Crowd::Crowd(const std::string& server) : events_(epoll_create1(EPOLL_CLOEXEC)) {
+Crowd::Crowd(const std::string& server, double secondsToCome)
+    : secondsToCome(secondsToCome),
+      events_(epoll_create1(EPOLL_CLOEXEC)),
+      noted_(Now() + secondsToCome) {
     const size_t start = server.find("//") + 2, colon = server.find(':', start);
     const bool isSealed = server.starts_with("https://");
     if (!isSealed && !server.starts_with("http://"))
@@ -86,6 +89,10 @@ Crowd::~Crowd() {
 double Crowd::Now() {
     const auto now = std::chrono::steady_clock::now().time_since_epoch();
     return std::chrono::duration<double>(now).count();
+}
+
+void Crowd::Note(std::string_view what, double seconds) {
+    if (Now() >= noted_) notes.times[what].push_back(seconds);
 }
 
 void Crowd::Add(Script script) {
@@ -199,8 +206,7 @@ void Crowd::Finish(Connection& connection, std::string answer, std::string error
         if (answer[at] != '0') error = Join("refused: ", answer.substr(at, 60));
     }
     if (error.empty()) {
-        if (!connection.what_.empty())
-            notes.times[connection.what_].push_back(Now() - connection.asked_);
+        if (!connection.what_.empty()) Note(connection.what_, Now() - connection.asked_);
         connection.answer_ = std::move(answer);
     } else {
         const std::string& question = connection.question_;

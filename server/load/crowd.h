@@ -47,7 +47,8 @@ public:
         std::coroutine_handle<> waiting_;
     };
 
-    explicit Crowd(const std::string& server);   // "https://play.example.org:8443"
+    // "https://play.example.org:8443". Notes are taken once all players have come.
+    Crowd(const std::string& server, double secondsToCome);
     Crowd(const Crowd&) = delete;
     ~Crowd();
 
@@ -55,6 +56,8 @@ public:
     void Run(std::stop_token end);
     static double Now();   // Seconds.
 
+    const double secondsToCome;
+    void Note(std::string_view what, double seconds);
     Notes notes;
 
     // co_await crowd.Wait(3);
@@ -102,6 +105,7 @@ private:
     sockaddr_storage address_{};
     socklen_t addressSize_ = 0;
     const int events_;
+    const double noted_;   // From when on.
     std::multimap<double, std::coroutine_handle<>> sleepers_;
     std::vector<Script> scripts_;
 };

@@ -33,19 +33,21 @@ struct Measured {
 using Does = Script (Player::*)();
 
 Measured Measure(const Load& load, const std::vector<int>& players, Does script) {
-    World world(load.database);
-    const Usage server = Usage::Of(load.process), database = world.Taken();
+    const double secondsToCome = load.seconds / 4;
     std::array<Crowd::Notes, kThreads> notes;
     std::vector<std::jthread> threads;
     for (size_t thread = 0; thread < kThreads; ++thread)
         threads.emplace_back([&, thread](std::stop_token end) {
-            Crowd crowd(load.server);
+            Crowd crowd(load.server, secondsToCome);
             std::deque<Player> own;
             for (size_t i = thread; i < players.size(); i += kThreads)
                 crowd.Add((own.emplace_back(crowd, players[i]).*script)());
             crowd.Run(end);
             notes[thread] = std::move(crowd.notes);
         });
+    std::this_thread::sleep_for(std::chrono::duration<double>(secondsToCome));
+    World world(load.database);
+    const Usage server = Usage::Of(load.process), database = world.Taken();
     std::this_thread::sleep_for(std::chrono::duration<double>(load.seconds));
     Measured measured{.server = Usage::Of(load.process), .database = world.Taken()};
     threads.clear();   // They end.
@@ -111,8 +113,9 @@ void PrintFastest(const Load& load, int players) {
 
 // Whole teams, of which one member each talks now and then.
 bool PlayWaiting(const Load& load, int players) {
-    std::printf("\nWaiting for news   told within (ms): half      99 %%   server's memory (MB)"
-                "   CPU s for an hour\n");
+    std::printf(
+        "\nWaiting for news   told within (ms): half      99 %%   server's memory (MB)"
+        "   CPU s for an hour\n");
     bool isFine = true;
     for (int waiting = 1000; waiting <= 16'000 && waiting * 5 / 2 <= players; waiting *= 2) {
         std::vector<int> members;

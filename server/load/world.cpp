@@ -57,7 +57,9 @@ void AddProfile(Rows& rows, int player) {
     rows.Add("and_users", Records::Id(player), Records::Profile(player));
 }
 void AddProof(Rows& rows, int player) {
-    rows.Add("@players/" + Records::Id(player), SharedWorld::Hash(Records::Token(player)), 1);
+    const std::string proof = SharedWorld::Hash(Records::Token(player));
+    rows.Add("@players/" + Records::Id(player), proof, 1);
+    if (Records::TeamOf(player) >= 0) rows.Add("@games", proof, Records::Id(player));
 }
 void AddSave(Rows& rows, int player) {
     if (!Records::IsSaved(player)) return;

@@ -77,6 +77,7 @@ TEST_F(RemoteWorlds, FailOnceWhateverTheServerSays) {
         {"half an answer", "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\n{", Offline, false},
         {"no JSON", Ok("<html>Welcome to our café!</html>"), Offline, false},
         {"an error", refused("502 Bad Gateway"), Offline, false},
+        {"a network that wants a login", refused("403 Forbidden"), Offline, false},
         {"too often", refused("429 Too Many Requests"), Io, true},
         {"no answers", Ok("{}"), Io, true},
         {"too few", Ok(R"({"answers":[]})"), Io, true},

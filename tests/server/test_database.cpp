@@ -7,6 +7,7 @@
 
 #include <filesystem>
 
+#include "engine/core/resources.h"
 #include "engine/core/to_text.h"
 #include "server/postgres.h"
 #include "server/postgres_store.h"
@@ -24,7 +25,7 @@ std::string Start() {
     posix_spawnattr_t attributes;
     posix_spawnattr_init(&attributes);
     posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);   // Who ends the tests spares it.
-    std::string program = std::filesystem::path(__FILE__).parent_path() / "../../server/database";
+    std::string program = Resources::Root() / "server/database";
     std::string folder =
         std::filesystem::temp_directory_path() / Join("trelvan-database-", getpid());
     std::string mode = "while";

@@ -18,6 +18,7 @@ public:
 
     // Whether the game that asks has proved to be this player.
     bool Is(const std::string& player) const;
+    bool IsOneOf(const std::vector<std::string>& players) const;
     // The same; a player whom nobody has been yet becomes theirs. Only for a player's own record.
     bool Claims(const std::string& player) const;
     // Any record, whoever may read it.

@@ -18,8 +18,10 @@ constexpr float kLongestPause = 5;       // Seconds until it tries again, up to 
 // What a server that does its work says to a request that it won't serve.
 constexpr int kRefusals[] = {400, 401, 413, 429};
 
-DbAnswer<Json> Read(const HttpAnswer& answer) {
-    if (answer.status == 403) return {{}, DbFail::Denied, answer.error};
+DbAnswer<Json> Read(std::string_view to, const HttpAnswer& answer) {
+    // The server refuses only news so. All else somebody in between has stopped, such as a network
+    // that wants a login first: a player isn't signed out for that.
+    if (answer.status == 403 && to == "/news") return {{}, DbFail::Denied, answer.error};
     if (std::ranges::find(kRefusals, answer.status) != std::end(kRefusals))
         return {{}, DbFail::Io, answer.error};
     std::string error = answer.error;
@@ -59,7 +61,7 @@ Http::Id ServerLine::Wait(const world_protocol::Listening& listening, Done done)
                 [line = weak_from_this(), done = std::move(done)](const HttpAnswer& given) {
                     const auto alive = line.lock();
                     if (!alive) return;
-                    const DbAnswer<Json> answer = Read(given);
+                    const DbAnswer<Json> answer = Read("/news", given);
                     answer.fail == DbFail::Offline ? alive->TryAgain() : alive->Judge(answer);
                     done(answer);
                 });
@@ -80,7 +82,7 @@ void ServerLine::Send() {
              asked.size() < Calls::kMost && bytes + waiting_.front().body.size() < kMostBytes);
     if (all.isCall) all.body = Together(asked);
     Post(all, [line = weak_from_this(), asked = std::move(asked)](const HttpAnswer& given) mutable {
-        if (const auto alive = line.lock()) alive->Answer(asked, Read(given));
+        if (const auto alive = line.lock()) alive->Answer(asked, Read(asked[0].to, given));
     });
 }
 

@@ -63,6 +63,17 @@ bool Access::Is(const std::string& player) const {
     return !world_.Read(SharedWorld::ProofsOf(root_, player), proof_).IsNull();
 }
 
+// Each line of a chat is read by fifty members: whom a game was last time is noted, so that it
+// needn't be looked for among them.
+bool Access::IsOneOf(const std::vector<std::string>& players) const {
+    const std::string notes = root_ + "/@games";
+    const auto noted = std::ranges::find(players, world_.Read(notes, proof_).Get(std::string()));
+    if (noted != players.end() && Is(*noted)) return true;
+    const auto found =
+        std::ranges::find_if(players, [this](const std::string& player) { return Is(player); });
+    return found != players.end() && world_.Write(notes, proof_, *found);
+}
+
 bool Access::Claims(const std::string& player) const {
     return world_.Claims(root_, player, proof_);
 }
