@@ -17,28 +17,12 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using std::chrono::seconds;
 
-constexpr size_t kMemory = 2560;      // Bytes for the headers of each connection: thousands wait.
-constexpr unsigned int kIdle = 60;    // Seconds that a quiet connection is kept.
-constexpr seconds kSlowest{120};      // For a request to come, or an answer to go.
-constexpr seconds kLastAnswers{10};   // To go out at the end.
+constexpr size_t kMemory = 2560;   // Bytes for the headers of each connection: thousands wait.
+constexpr size_t kMostHeld = 500'000'000;   // Bytes of all requests that are here.
+constexpr unsigned int kIdle = 60;          // Seconds that a quiet connection is kept.
+constexpr seconds kSlowest{120};            // For a request to come, or an answer to go.
+constexpr seconds kLastAnswers{10};         // To go out at the end.
 constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
-
-std::string NetworkOf(const sockaddr* address) {
-    char text[INET6_ADDRSTRLEN] = "";
-    if (address->sa_family == AF_INET) {
-        inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(address)->sin_addr, text,
-                  sizeof text);
-    } else if (address->sa_family == AF_INET6) {
-        in6_addr there = reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr;
-        if (IN6_IS_ADDR_V4MAPPED(&there)) {
-            inet_ntop(AF_INET, there.s6_addr + 12, text, sizeof text);
-        } else {
-            std::memset(there.s6_addr + 8, 0, 8);
-            inet_ntop(AF_INET6, &there, text, sizeof text);
-        }
-    }
-    return text;
-}
 
 }   // namespace
 
@@ -49,6 +33,7 @@ struct HttpFront::Reply::Exchange {
     const Service* const service;
     Request request = {};
     Answer answer = {};   // Its status may refuse the request while the body still comes.
+    size_t bytes = 0;     // Of the body.
     bool isServed = false;
 };
 
@@ -125,7 +110,7 @@ struct HttpFront::Callbacks {
         }
         auto& exchange = *static_cast<Exchange*>(*own);
         if (*size > 0) {
-            Take(exchange, {piece, *size});
+            Take(front, exchange, {piece, *size});
             *size = 0;
             return MHD_YES;
         }
@@ -145,8 +130,9 @@ struct HttpFront::Callbacks {
         const std::unique_ptr<Exchange> exchange(static_cast<Exchange*>(*own));
         if (!exchange) return;
         exchange->place.Turn(true);
-        if (!exchange->isServed) return;
         auto& front = *static_cast<HttpFront*>(context);
+        front.held_ -= exchange->bytes;
+        if (!exchange->isServed) return;
         const std::lock_guard lock(front.mutex_);
         if (--front.served_ == 0) front.changed_.notify_all();
     }
@@ -181,15 +167,16 @@ private:
     }
 
     // What is refused is read, too: who still sends would miss the answer.
-    static void Take(Exchange& exchange, std::string_view piece) {
+    static void Take(HttpFront& front, Exchange& exchange, std::string_view piece) {
         if (exchange.answer.status != 200) return;
-        std::string& body = exchange.request.body;
-        if (body.size() + piece.size() > exchange.service->mostBytes) {
-            exchange.answer.status = 413;
-            body = {};
-        } else {
-            body += piece;
-        }
+        exchange.bytes += piece.size();
+        const size_t held = front.held_ += piece.size();
+        if (exchange.bytes > exchange.service->mostBytes) exchange.answer.status = 413;
+        if (held > kMostHeld) exchange.answer.status = 503;
+        if (exchange.answer.status == 200)
+            exchange.request.body += piece;
+        else
+            exchange.request.body = {};
     }
 
     static MHD_Result Send(HttpFront& front, Exchange& exchange) {
@@ -211,6 +198,23 @@ private:
         return isQueued;
     }
 };
+
+std::string HttpFront::NetworkOf(const sockaddr* address) {
+    char text[INET6_ADDRSTRLEN] = "";
+    if (address->sa_family == AF_INET) {
+        inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(address)->sin_addr, text,
+                  sizeof text);
+    } else if (address->sa_family == AF_INET6) {
+        in6_addr there = reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr;
+        if (IN6_IS_ADDR_V4MAPPED(&there)) {
+            inet_ntop(AF_INET, there.s6_addr + 12, text, sizeof text);
+        } else {
+            std::memset(there.s6_addr + 8, 0, 8);
+            inet_ntop(AF_INET6, &there, text, sizeof text);
+        }
+    }
+    return text;
+}
 
 std::string HttpFront::Begin(const Place& place) {
     const int listening = Listen(place);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <functional>
 #include <memory>
@@ -12,6 +13,7 @@
 #include <vector>
 
 struct MHD_Daemon;
+struct sockaddr;
 
 // Answers HTTP requests, sealed when it has a certificate. It knows nothing of what they are about.
 class HttpFront {
@@ -59,6 +61,7 @@ public:
     explicit HttpFront(std::vector<Service> services) : services_(std::move(services)) {}
     ~HttpFront() { End(); }
 
+    static std::string NetworkOf(const sockaddr* address);
     std::string Begin(const Place& place);   // Why it can't; "" when it does.
     int Port() const { return port_; }
     // Sends the answers that are given by now or soon.
@@ -77,6 +80,7 @@ private:
     MHD_Daemon* daemon_ = nullptr;
     int port_ = 0;
     size_t connectionsOfNetwork_ = 0;
+    std::atomic<size_t> held_ = 0;   // Bytes of requests.
 
     std::mutex mutex_;
     std::condition_variable changed_;

@@ -1,11 +1,5 @@
 #include "server/workers.h"
 
-namespace {
-
-constexpr size_t kMostWaiting = 5000;   // Whoever came behind them would have given up by then.
-
-}   // namespace
-
 Workers::Workers(int threads, const std::function<std::unique_ptr<WorldStore>()>& open) {
     for (int i = 0; i < threads; ++i)
         threads_.emplace_back(
@@ -14,7 +8,7 @@ Workers::Workers(int threads, const std::function<std::unique_ptr<WorldStore>()>
 
 void Workers::Run(Task task) {
     const std::lock_guard lock(mutex_);
-    if (isEnding_ || tasks_.size() >= kMostWaiting) return;
+    if (isEnding_) return;
     tasks_.push_back(std::move(task));
     changed_.notify_one();
 }

@@ -18,9 +18,8 @@ public:
     Workers(int threads, const std::function<std::unique_ptr<WorldStore>()>& open);
     ~Workers() { End(); }
 
-    // Drops it when too many wait already, and after the end.
-    void Run(Task task);
-    void End();   // Once all that waits is done.
+    void Run(Task task);   // Drops it after the end.
+    void End();            // Once all that waits is done.
 
 private:
     void Work(SharedWorld& world);

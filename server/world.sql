@@ -1,5 +1,6 @@
 -- Sets up the database of the shared world; running it again does no harm. The database has to be
 -- made like this: createdb --template template0 --locale C --encoding UTF8 NAME
+-- It needs PostgreSQL's administrator. The server is the database's owner, and needn't be more.
 -- Its indexes are the server's own work, at its start: they follow from the game's list of nodes.
 \set ON_ERROR_STOP on
 SET client_min_messages = warning;
@@ -32,17 +33,23 @@ CREATE TABLE IF NOT EXISTS records (
 -- few records there, and sorts all players to find the best.
 CREATE STATISTICS IF NOT EXISTS records_nodes (dependencies, mcv)
     ON folder, (split_part(folder, '/', 2)) FROM records;
+DO $$
+BEGIN
+    EXECUTE format('ALTER TABLE records OWNER TO %s',
+        (SELECT datdba::regrole FROM pg_database WHERE datname = current_database()));
+END $$;
 
--- Capital letters one by one, as the game knows them: a whole word's rules would differ.
+-- Capital letters one by one, as the game knows them: a whole word's rules would differ. An index
+-- calls these functions: `public` lets them be found while a backup is restored.
 CREATE COLLATION IF NOT EXISTS letters (provider = libc, locale = 'C.UTF-8');
 
 CREATE OR REPLACE FUNCTION lower_letters(word text) RETURNS text
-LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$ SELECT lower(word COLLATE letters) $$;
+LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$ SELECT lower(word COLLATE public.letters) $$;
 
 -- What a part of a name is looked for by: all of one, two and three letters next to each other.
 CREATE OR REPLACE FUNCTION letter_groups(word text) RETURNS text[]
 LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$
-    SELECT array_agg(DISTINCT substr(lower_letters(word), place, size))
+    SELECT array_agg(DISTINCT substr(public.lower_letters(word), place, size))
     FROM generate_series(1, length(word)) place, generate_series(1, 3) size
     WHERE place + size - 1 <= length(word)
 $$;

@@ -3,31 +3,26 @@
 #include <chrono>
 #include <ctime>
 
-#include "engine/core/log.h"
 #include "engine/core/resources.h"
 #include "game/online/saves/mailer.h"
 #include "game/online/world/save_vault.h"
-#include "server/question.h"
+#include "server/answers.h"
 
 using platform::DbAnswer;
-using platform::DbFail;
 using platform::DbPath;
 using world_protocol::Answer;
 using world_protocol::Answers;
-using world_protocol::Call;
 using world_protocol::Calls;
 using world_protocol::Listening;
 using world_protocol::SaveCall;
 
 namespace {
 
-constexpr Log kLog{"Server"};
 constexpr size_t kMostWorld = 500'000;   // Bytes of a request.
 constexpr size_t kMostNews = 10'000;
 constexpr size_t kMostSaves = 2'100'000;
-constexpr size_t kMostPaths = 20;      // That one game waits at.
-constexpr size_t kMostRows = 10'000;   // Of all lists in one request.
-constexpr size_t kRowsOfCall = 50;     // A list of more counts as several calls.
+constexpr size_t kMostPaths = 20;    // That one game waits at.
+constexpr size_t kRowsOfCall = 50;   // A list of more counts as several calls.
 
 double Now() {
     const auto now = std::chrono::steady_clock::now().time_since_epoch();
@@ -37,42 +32,6 @@ double Now() {
 // As `OwnPlayer::Token` draws them.
 bool IsToken(std::string_view text) {
     return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == text.npos;
-}
-
-template <class T>
-Answer Told(const DbAnswer<T>& answer) {
-    return {answer.fail, answer.message, answer.value, {}};
-}
-
-Answer List(SharedWorld& world, const SharedWorld::Asker& asker, const Call& call, size_t& rows) {
-    const platform::DbQuery query = call.query.value_or(platform::DbQuery());
-    if (rows >= kMostRows || query.first < 0 || query.last < 0)
-        return {DbFail::Denied, "too many records at once"};
-    auto list = world.List(asker, DbPath::Of(call.path), query);
-    rows += list.value.size();
-    return {list.fail, std::move(list.message), {}, std::move(list.value)};
-}
-
-Answer Ask(SharedWorld& world, const SharedWorld::Asker& asker, const Call& call, size_t& rows) {
-    const DbPath path = DbPath::Of(call.path);
-    if (call.ask == "get") return Told(world.Get(asker, path));
-    if (call.ask == "list") return List(world, asker, call, rows);
-    if (call.ask == "put") return Told(world.Put(asker, path, call.value));
-    if (call.ask == "replace") return Told(world.Put(asker, path, call.value, &call.expected));
-    int64_t more = 0;
-    if (call.ask == "add" && call.value.Read(more)) return Told(world.Add(asker, path, more));
-    return {DbFail::BadPath, "no such question"};
-}
-
-Answer AskVault(SaveVault& vault, const SaveCall& call) {
-    if (call.ask == "exists") return Told(vault.Exists());
-    if (call.ask == "redeem") return Told(vault.Redeem(call.code));
-    if (call.ask == "read") return Told(vault.Read());
-    if (call.ask == "take") return Told(vault.TakeOver());
-    if (call.ask == "write") return Told(vault.Write(call.save));
-    if (call.ask != "leave") return {DbFail::BadPath, "no such question"};
-    vault.Leave();
-    return {};
 }
 
 }   // namespace
@@ -104,8 +63,9 @@ std::string WorldServer::Report() {
     const size_t waiting = news_.Waiting();
     const std::lock_guard lock(mutex_);
     const auto counts = std::exchange(counts_, {});
-    return Join(counts.requests, " requests, ", counts.refused, " refused as too many, slowest ",
-                static_cast<int>(counts.slowest * 1000), " ms; ", waiting, " games wait for news");
+    return Join(counts.requests, " requests, the slowest ", static_cast<int>(counts.slowest * 1000),
+                " ms; refused ", counts.tooMany, " as too many, and ", counts.denied, " calls; ",
+                waiting, " games wait for news");
 }
 
 void WorldServer::End() {
@@ -136,25 +96,30 @@ int WorldServer::Admit(const Request& request) {
         return 200;
     }
     const std::lock_guard lock(mutex_);
-    ++counts_.refused;
+    ++counts_.tooMany;
     return 429;
 }
 
 void WorldServer::ServeWorld(SharedWorld& world, const Request& request, const Reply& reply) {
-    const auto question = server_question::Read<Calls>(request.body);
+    const auto question = answers::Read<Calls>(request.body);
     if (!question || question->calls.size() > Calls::kMost) return reply({400});
     const Asker asker{question->root, request.token, request.network};
     Answers answers;
     size_t rows = 0;
-    for (const Call& call : question->calls)
-        answers.answers.push_back(Ask(world, asker, call, rows));
+    int denied = 0;
+    for (const auto& call : question->calls) {
+        answers.answers.push_back(answers::Of(world, asker, call, rows));
+        denied += answers.answers.back().fail == platform::DbFail::Denied;
+    }
     limits_.Count(request.token, request.network,
                   static_cast<int>(question->calls.size() + rows / kRowsOfCall));
     reply({200, ToJson(answers)});
+    const std::lock_guard lock(mutex_);
+    counts_.denied += denied;
 }
 
 void WorldServer::ServeNews(SharedWorld& world, const Request& request, const Reply& reply) {
-    const auto question = server_question::Read<Listening>(request.body);
+    const auto question = answers::Read<Listening>(request.body);
     if (!question || question->paths.size() > kMostPaths) return reply({400});
     const Asker asker{question->root, request.token, request.network};
     for (const std::string& path : question->paths) {
@@ -168,14 +133,14 @@ void WorldServer::ServeNews(SharedWorld& world, const Request& request, const Re
 }
 
 void WorldServer::ServeSaves(SharedWorld& world, const Request& request, const Reply& reply) {
-    const auto question = server_question::Read<SaveCall>(request.body);
+    const auto question = answers::Read<SaveCall>(request.body);
     if (!question || !Mailer::IsAddress(question->mail)) return reply({400});
     SaveVault vault(world, {question->root, request.token, request.network},
                     DateTime::FromUnix(std::time(nullptr)), question->mail);
-    if (question->ask != "send") return reply({200, ToJson(AskVault(vault, *question))});
+    if (question->ask != "send") return reply({200, ToJson(answers::Of(vault, *question))});
     const DbAnswer<std::string> code = vault.DrawCode();
     if (!code.Ok()) return reply({200, ToJson(Answer{code.fail, code.message})});
     mails_.Send(question->mail, code.value, [reply](const DbAnswer<std::string>& answer) {
-        reply({200, ToJson(Told(answer))});
+        reply({200, ToJson(answers::Told(answer))});
     });
 }

@@ -50,7 +50,8 @@ private:
     std::mutex mutex_;
     struct {
         int requests = 0;
-        int refused = 0;      // Of those who called too often.
+        int tooMany = 0;      // Refused: somebody asked too often.
+        int denied = 0;       // Calls that the rules forbid.
         double slowest = 0;   // Seconds until a worker was done.
     } counts_;                // Since the last report.
 };

@@ -36,6 +36,7 @@ public:
     bool end_array() override { return Close(); }
     bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& e) override {
         error = e.what();
+        error.resize(std::min(error.find("; last read"), error.size()));   // It may be a secret.
         return false;
     }
 

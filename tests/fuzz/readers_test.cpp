@@ -18,6 +18,7 @@
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/home/deep_link_controller.h"
+#include "server/answers.h"
 #include "tests/test_stage.h"
 
 // Readers of what comes from outside or may be damaged, tried with damaged cases. Whoever reads
@@ -99,6 +100,23 @@ void ReadServer(const std::string& text) {
     server_answer::ReadNews({(*json)["news"]});
 }
 
+// What anybody may send to the server, asked of a world that knows a player and their team.
+void ReadQuestion(const std::string& text) {
+    static SharedWorld world(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
+    const SharedWorld::Asker asker{"release", "ann's", "home"};
+    size_t rows = 0;
+    if (const auto asked = answers::Read<world_protocol::Calls>(text))
+        for (const auto& call : asked->calls)
+            ToJson(answers::Of(world, asker, call, rows));
+    if (const auto asked = answers::Read<world_protocol::Listening>(text))
+        for (const std::string& path : asked->paths)
+            world.MayHear(asker, platform::DbPath::Of(path));
+    if (const auto asked = answers::Read<world_protocol::SaveCall>(text)) {
+        SaveVault vault(world, asker, DateTime::Of(2026, 12, 24), asked->mail);
+        ToJson(answers::Of(vault, *asked));
+    }
+}
+
 struct Reader {
     std::string_view name;   // Its cases' names begin with it.
     void (*read)(const std::string& bytes);
@@ -115,6 +133,7 @@ constexpr Reader kReaders[] = {
     {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }, 100'000},
     {"store", ReadStore, 50},
     {"save", ReadSave, 20'000},
+    {"question", ReadQuestion, 10'000},
     {"server", ReadServer, 30'000},
 };
 

@@ -192,6 +192,40 @@ TEST_F(Servers, GoOnWhileADatabaseIsSlow) {
     EXPECT_EQ(FailsOf(slow.get()), Fails{DbFail::None});
 }
 
+TEST(HttpFront, CountsAHouseholdAsOneNetwork) {
+    const auto networkOf = [](const char* text) {
+        sockaddr_in6 address{.sin6_family = AF_INET6};
+        inet_pton(AF_INET6, text, &address.sin6_addr);
+        return HttpFront::NetworkOf(reinterpret_cast<const sockaddr*>(&address));
+    };
+    EXPECT_EQ(networkOf("2001:db8:1:2:3:4:5:6"), networkOf("2001:db8:1:2:ffff::1"));
+    EXPECT_NE(networkOf("2001:db8:1:2::1"), networkOf("2001:db8:1:3::1"));
+    EXPECT_EQ(networkOf("::ffff:192.0.2.7"), "192.0.2.7");
+    EXPECT_NE(networkOf("::ffff:192.0.2.7"), networkOf("::ffff:192.0.2.8"));
+}
+
+TEST_F(Servers, KeepSomeConnectionsOfANetwork) {
+    settings.limits.connectionsOfNetwork = 2;
+    Begin();
+    const sockaddr_in there{.sin_family = AF_INET,
+                            .sin_port = htons(static_cast<uint16_t>(server->Port())),
+                            .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    std::vector<int> ways;
+    const auto isAnswered = [&] {
+        const std::string_view question = "GET / HTTP/1.1\r\nHost: here\r\n\r\n";
+        char answer[500];
+        ways.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        connect(ways.back(), reinterpret_cast<const sockaddr*>(&there), sizeof there);
+        send(ways.back(), question.data(), question.size(), MSG_NOSIGNAL);
+        return recv(ways.back(), answer, sizeof answer, 0) > 0;
+    };
+    EXPECT_TRUE(isAnswered());
+    EXPECT_TRUE(isAnswered());
+    EXPECT_FALSE(isAnswered());
+    for (int way : ways)
+        close(way);
+}
+
 TEST_F(Servers, SlowDownWhoCallsTooOften) {
     settings.limits.installation = {.eachSecond = 1, .burst = 50};
     settings.limits.network = {.eachSecond = 1, .burst = 120};
@@ -329,9 +363,14 @@ TEST_F(Servers, SealConnections) {
     EXPECT_EQ(ann.Ask("/world", Asked({})).status, 0) << "not openly";
     ann.Trust(settings.certificate);
     EXPECT_EQ(ann.Ask("/world", Asked({})).status, 200);
-    const SaveCall save{
-        .root = "release", .ask = "write", .mail = "a@b.de", .save = std::string(1'900'000, 'x')};
-    EXPECT_EQ(ann.Ask("/saves", save).value["fail"].Get(DbFail::None), DbFail::Denied);
+    // A large save takes many packets, both ways.
+    const UserSavedGame save{
+        .mail = "a@b.de", .user_id = "1", .garden_data = std::string(1'900'000, 'x')};
+    EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
+              Fails{DbFail::None});
+    EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).value["value"],
+              Json(true));
+    EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "read", save.mail}).value["value"], Json(save));
 }
 
 // No seal, no mail. And the log tells none of the secrets.

@@ -11,9 +11,8 @@ using platform::DbQuery;
 
 namespace {
 
-constexpr Log kLog{"World"};
-
 std::vector<std::string> Split(std::string_view path) {
+    if (path.empty()) return {""};
     std::vector<std::string> parts;
     for (auto part : std::views::split(path, '/'))
         parts.emplace_back(part.begin(), part.end());
@@ -156,7 +155,6 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
                 {*this, asker.root, Hash(asker.token), parts, nullptr, before, *value});
         }
         if (!why.empty()) {
-            kLog.Warn(parts[0], " refuses a write: ", why);
             answer = Failed<Json>(why == kTaken ? DbFail::Taken : DbFail::Denied, why);
             return false;
         }
