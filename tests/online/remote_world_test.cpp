@@ -11,6 +11,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/prefs_online.h"
+#include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
 #include "platform/services.h"
 #include "tests/online/team_log.h"
@@ -219,7 +220,8 @@ TEST_F(RemoteWorlds, MissNoNewsWhileTheServerIsAway) {
     EXPECT_EQ(server.TakeAsked(), Lines{}) << "nobody listens any more";
 }
 
-TEST_F(RemoteWorlds, PayOnceForAHelpWhoseAnswerGotLost) {
+// The server did it, but its answer got lost.
+TEST_F(RemoteWorlds, LoseNothingWithAnAnswer) {
     RemoteWorld other{server.Inside(), "release", SharedWorld::Hash("ann's")};
     const auto owner = other.Connect();
     TeamLog log(stage, *owner, *db);
@@ -229,13 +231,14 @@ TEST_F(RemoteWorlds, PayOnceForAHelpWhoseAnswerGotLost) {
     platform::services.db = db.get();
     RealtimeDBController::InitRealtimeDB();
     stage.Frames(10);
-    const int before = CurrencyController::GetBalance();
     bool isLost = false;
     server.loses = [&isLost](const Json& question) {
         const auto& calls = question["calls"].Items();
-        const bool isHelp = !calls.empty() && calls[0]["ask"] == Json("replace");
-        return isHelp && !std::exchange(isLost, true);
+        const bool isChange = !calls.empty() && calls[0]["ask"] == Json("replace");
+        return isChange && !std::exchange(isLost, true);
     };
+
+    const int before = CurrencyController::GetBalance();
     std::optional<bool> helped;
     TeamHelp::Help("1", {}, [&helped](bool ok) { helped = ok; });
     stage.Frames(10);
@@ -246,8 +249,20 @@ TEST_F(RemoteWorlds, PayOnceForAHelpWhoseAnswerGotLost) {
         TeamHelp::Begin();
         stage.Frames(10);
         CurrencyController::SettleAll();
-        EXPECT_EQ(CurrencyController::GetBalance(), before + 2);
+        EXPECT_EQ(CurrencyController::GetBalance(), before + 2) << "paid once";
     }
+
+    TeamClient& me = TeamClient::Own();
+    me.LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(20);
+    isLost = false;
+    me.JoinTeam("ducks", [](const auto&) {});
+    stage.Step(10);
+    EXPECT_TRUE(isLost);
+    EXPECT_FALSE(me.HasTeam());
+    me.FetchTeamPending([](const auto&) {});
+    stage.Frames(10);
+    EXPECT_TRUE(me.HasTeam());
     Program::onEnd();
     platform::services.db = &platform::LocalDb();
 }
