@@ -141,6 +141,7 @@ Program::~Program() {
     CPlayerPrefs::Close();
     Audio::Close();
     Worker::Finish();
+    options = {};
 }
 
 void Program::Frame(double realSeconds) {

@@ -70,7 +70,7 @@ struct DbQuery {
     std::optional<Where> where;
     struct Contains {
         std::string field;
-        std::string text;   // Capitals don't count.
+        std::string text;   // Capitals don't count. Such a query asks for nothing else.
         JSON_FIELDS(field, text)
     };
     std::optional<Contains> contains;

@@ -56,7 +56,9 @@ int main(int count, char** arguments) {
     if (!error.empty()) return Fail(error);
     kLog.Info("serves ", settings.certificate.empty() ? "http" : "https", " at ", settings.address,
               ", port ", server.Port());
-    while (sigtimedwait(&ends, nullptr, &kBetweenReports) < 0)
+    while (sigtimedwait(&ends, nullptr, &kBetweenReports) < 0) {
         kLog.Info(server.Report());
+        TidyPostgres(settings.database);
+    }
     kLog.Info("ends: ", server.Report());
 }

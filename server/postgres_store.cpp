@@ -32,10 +32,6 @@ std::string Field(std::string_view name) {
 std::string PartsOf(std::string_view name) {
     return Join("letter_groups(value->>'", name, "')");
 }
-std::string Holds(std::string_view name, const std::string& part) {
-    return Join(PartsOf(name), " @> searched_groups(", part, ") AND position(", part,
-                " in lower_letters(value->>'", name, "')) > 0");
-}
 
 std::string_view BehindRoot(std::string_view folder) {
     return folder.substr(std::min(folder.find('/'), folder.size() - 1) + 1);
@@ -57,11 +53,13 @@ public:
 
     std::optional<std::vector<Row>> List(const std::string& folder,
                                          const platform::DbQuery& query) override {
-        Postgres::Values values{folder};
-        const auto sql = Selection(FindNode(Join(BehindRoot(folder), "/*")), query, values);
-        if (!sql) return std::nullopt;
+        const Node* node = FindNode(Join(BehindRoot(folder), "/*"));
+        if (!(node ? *node : Node()).CanFind(query)) return std::nullopt;
         if (isInStep_ && !AskInStep("lock_folder($1)", {folder}).Ok()) return std::nullopt;
-        const auto found = Ask(&Postgres::Run, *sql, values);
+
+        const auto found = query.contains && !query.contains->text.empty()
+                               ? Search(*node, folder, query)
+                               : Select(node, folder, query);
         if (!found.Ok()) return std::nullopt;
         if (found.Rows() > kMostRows) {
             kLog.Error("somebody wants a list of more than ", kMostRows, " records");
@@ -139,36 +137,54 @@ private:
         return answer;
     }
 
-    // None for a field that the node has no index for.
-    static std::optional<std::string> Selection(const Node* node, const platform::DbQuery& query,
-                                                Postgres::Values& values) {
-        const auto add = [&values](std::string value) {
-            values.push_back(std::move(value));
-            return Join('$', values.size());
-        };
-        const auto isKnown = [node](const std::string& field) {
-            return node && std::ranges::find(node->indexes, field) != node->indexes.end();
-        };
-        if (!query.orderBy.empty() && !isKnown(query.orderBy)) return std::nullopt;
-        if (query.where && !isKnown(query.where->field)) return std::nullopt;
-        if (query.contains && (!node || query.contains->field != node->searched))
-            return std::nullopt;
+    static int Most(const platform::DbQuery& query) {
+        const int asked = std::max(query.first, query.last);
+        return asked > 0 ? std::min(asked, kMostRows + 1) : kMostRows + 1;
+    }
+    static std::string ByKey(const platform::DbQuery& query, int most) {
+        return Join(query.last ? "key DESC" : "key", " LIMIT ", most);
+    }
 
+    Postgres::Answer Select(const Node* node, const std::string& folder,
+                            const platform::DbQuery& query) {
+        Postgres::Values values{folder};
         std::string sql = "SELECT key, value FROM records WHERE folder = $1";
         if (node) sql += " AND " + OfNode(*node);
-        if (query.equals)
-            sql += Join(" AND ", Field(query.orderBy), " = ", add(Join(*query.equals)), "::jsonb");
-        if (query.where)
-            sql += Join(" AND ", Field(query.where->field), " = ", add(query.where->equals.Text()),
-                        "::jsonb");
-        if (query.contains && !query.contains->text.empty())
-            sql += Join(" AND ", Holds(node->searched, add(Letters::Lower(query.contains->text))));
+        const auto demand = [&](std::string_view field, std::string value) {
+            values.push_back(std::move(value));
+            sql += Join(" AND ", Field(field), " = $", values.size(), "::jsonb");
+        };
+        if (query.equals) demand(query.orderBy, Join(*query.equals));
+        if (query.where) demand(query.where->field, query.where->equals.Text());
         sql += " ORDER BY ";
         if (!query.orderBy.empty())
             sql += Field(query.orderBy) + (query.last ? " DESC NULLS LAST, " : " NULLS FIRST, ");
-        sql += query.last ? "key DESC" : "key";
-        const int asked = std::max(query.first, query.last);
-        return sql + Join(" LIMIT ", asked > 0 ? std::min(asked, kMostRows + 1) : kMostRows + 1);
+        return Ask(&Postgres::Run, sql + ByKey(query, Most(query)), values);
+    }
+
+    // The database can't guess how often a part occurs. What many names hold is found among the
+    // first ones; only for what is rare there its index is quick.
+    Postgres::Answer Search(const Node& node, const std::string& folder,
+                            const platform::DbQuery& query) {
+        constexpr int kNear = 3000;
+        const Postgres::Values values{folder, Letters::Lower(query.contains->text)};
+        const std::string isFound =
+            Join("position($2 in lower_letters(value->>'", node.searched, "')) > 0");
+        const std::string end = Join(" ORDER BY ", ByKey(query, Most(query)));
+        if (Most(query) < kNear) {
+            auto near = Ask(&Postgres::Run,
+                            Join("SELECT * FROM (SELECT key, value FROM records WHERE folder = $1 "
+                                 "ORDER BY ",
+                                 ByKey(query, kNear), ") AS near WHERE ", isFound, end),
+                            values);
+            if (!near.Ok() || near.Rows() == Most(query)) return near;
+        }
+        // Without the offset it might walk through all by their keys.
+        return Ask(&Postgres::Run,
+                   Join("SELECT * FROM (SELECT key, value FROM records WHERE folder = $1 AND ",
+                        OfNode(node), " AND ", PartsOf(node.searched),
+                        " @> searched_groups($2) AND ", isFound, " OFFSET 0) AS found", end),
+                   values);
     }
 
     // Whether the step was stored although the connection was lost. None: nobody can tell.
@@ -198,6 +214,10 @@ std::map<std::string, std::string> Indexes() {
         for (std::string_view field : node.indexes)
             indexes[Join(name, "_by_", field)] =
                 Join("(folder, ", Field(field), " NULLS FIRST, key) WHERE ", OfNode(node));
+        if (!node.together.first.empty())
+            indexes[Join(name, "_by_", node.together.first, "_and_", node.together.second)] =
+                Join("(folder, ", Field(node.together.first), ", ", Field(node.together.second),
+                     " NULLS FIRST, key) WHERE ", OfNode(node));
         if (!node.searched.empty())
             indexes[Join(name, "_parts_of_", node.searched)] =
                 Join("USING gin (", PartsOf(node.searched), ") WHERE ", OfNode(node));

@@ -1,5 +1,6 @@
 -- Sets up the database of the shared world; running it again does no harm. The database has to be
 -- made like this: createdb --template template0 --locale C --encoding UTF8 NAME
+-- It needs PostgreSQL's administrator. The server is the database's owner, and needn't be more.
 -- Its indexes are the server's own work, at its start: they follow from the game's list of nodes.
 \set ON_ERROR_STOP on
 SET client_min_messages = warning;
@@ -32,23 +33,30 @@ CREATE TABLE IF NOT EXISTS records (
 -- few records there, and sorts all players to find the best.
 CREATE STATISTICS IF NOT EXISTS records_nodes (dependencies, mcv)
     ON folder, (split_part(folder, '/', 2)) FROM records;
+DO $$
+BEGIN
+    EXECUTE format('ALTER TABLE records OWNER TO %s',
+        (SELECT datdba::regrole FROM pg_database WHERE datname = current_database()));
+END $$;
 
--- Capital letters one by one, as the game knows them: a whole word's rules would differ.
+-- Capital letters one by one, as the game knows them: a whole word's rules would differ. An index
+-- calls these functions: `public` lets them be found while a backup is restored.
 CREATE COLLATION IF NOT EXISTS letters (provider = libc, locale = 'C.UTF-8');
 
 CREATE OR REPLACE FUNCTION lower_letters(word text) RETURNS text
-LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$ SELECT lower(word COLLATE letters) $$;
+LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$ SELECT lower(word COLLATE public.letters) $$;
 
 -- What a part of a name is looked for by: all of one, two and three letters next to each other.
 CREATE OR REPLACE FUNCTION letter_groups(word text) RETURNS text[]
 LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$
-    SELECT array_agg(DISTINCT substr(lower_letters(word), place, size))
+    SELECT array_agg(DISTINCT substr(public.lower_letters(word), place, size))
     FROM generate_series(1, length(word)) place, generate_series(1, 3) size
     WHERE place + size - 1 <= length(word)
 $$;
 CREATE OR REPLACE FUNCTION searched_groups(part text) RETURNS text[]
 LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$
-    SELECT array_agg(substr(part, place, 3)) FROM generate_series(1, greatest(length(part) - 2, 1)) place
+    SELECT array_agg(substr(part, place, 3))
+    FROM generate_series(1, greatest(length(part) - 2, 1)) place
 $$;
 
 -- Locks until the transaction ends. Who reads a record in a step has it alone. Who looks through a
@@ -85,7 +93,8 @@ BEGIN
     PERFORM lock_record(in_folder, in_key);
     IF is_heard THEN
         is_new := NOT EXISTS (SELECT FROM records WHERE folder = in_folder AND key = in_key);
-        PERFORM pg_notify('world', CASE WHEN is_new AND in_value <> '' THEN '+' ELSE '=' END || below);
+        PERFORM pg_notify('world',
+            CASE WHEN is_new AND in_value <> '' THEN '+' ELSE '=' END || below);
     END IF;
     IF in_value <> '' THEN
         INSERT INTO records VALUES (in_folder, in_key, in_value::json)
@@ -95,7 +104,8 @@ BEGIN
         -- '/' and '0' are neighbours: all between them begins with the folder's name.
         PERFORM lock_folder(below);
         PERFORM lock_folder(folder) FROM
-            (SELECT DISTINCT folder FROM records WHERE folder > below || '/' AND folder < below || '0') folders;
+            (SELECT DISTINCT folder FROM records
+             WHERE folder > below || '/' AND folder < below || '0') AS folders;
         DELETE FROM records WHERE folder = below;
         DELETE FROM records WHERE folder > below || '/' AND folder < below || '0';
     END IF;
@@ -120,7 +130,8 @@ BEGIN
         GET DIAGNOSTICS removed = ROW_COUNT;
         total := total + removed;
         DELETE FROM records WHERE folder > root || '/@limits/' AND folder < root || '/@limits0'
-            AND NOT EXISTS (SELECT FROM json_array_elements_text(value) AS time WHERE time::bigint > now - day);
+            AND NOT EXISTS (SELECT FROM json_array_elements_text(value) AS time
+                WHERE time::bigint > now - day);
         GET DIAGNOSTICS removed = ROW_COUNT;
         total := total + removed;
         DELETE FROM records WHERE folder > root || '/@asked/' AND folder < root || '/@asked0'
@@ -155,44 +166,47 @@ DECLARE
     found record;
     team json;
     members json;
-    entry json;
 BEGIN
-    FOR found IN SELECT key FROM records WHERE folder = teams AND position(named IN value::text) > 0 LOOP
+    FOR found IN SELECT key FROM records
+        WHERE folder = teams AND position(named IN value::text) > 0
+    LOOP
         team := read_alone(teams, found.key);
         CONTINUE WHEN team IS NULL;
         members := json_without(team->'userIds', player);
         IF json_array_length(members) = 0 THEN
-            PERFORM write_record(teams, found.key, '', false), write_record(logs, found.key, '', false);
+            PERFORM write_record(teams, found.key, '', false),
+                    write_record(logs, found.key, '', false);
         ELSE
             PERFORM write_record(teams, found.key, json_changed(team, json_build_object(
                 'userIds', members,
                 'userIdRequestJoin', json_without(team->'userIdRequestJoin', player),
-                'ownerId', CASE WHEN team->>'ownerId' = player THEN members->0 ELSE team->'ownerId' END))::text,
-                false);
+                'ownerId', CASE WHEN team->>'ownerId' = player THEN members->0
+                                ELSE team->'ownerId' END))::text, false);
         END IF;
     END LOOP;
-    FOR found IN SELECT folder, key FROM records
+    FOR found IN SELECT DISTINCT folder FROM records
         WHERE folder > logs || '/' AND folder < logs || '0' AND position(named IN value::text) > 0
     LOOP
-        entry := read_alone(found.folder, found.key);
-        CONTINUE WHEN entry IS NULL;
-        IF entry->>'ownerId' = player THEN
-            PERFORM write_record(found.folder, found.key, '', true);
-        ELSE   -- Somebody's request, which the player helped: it keeps the number of helpers.
-            PERFORM write_record(found.folder, found.key, json_changed(entry, json_build_object(
-                'requestHint', json_changed(entry->'requestHint', json_build_object('userSupport', (
-                    SELECT json_agg(CASE WHEN helper = player THEN '' ELSE helper END ORDER BY place)
-                    FROM json_array_elements_text(entry #> '{requestHint,userSupport}')
-                        WITH ORDINALITY AS helpers (helper, place))))))::text, true);
-        END IF;
+        PERFORM lock_folder(found.folder);
+        PERFORM pg_notify('world', '=' || folder || '/' || key) FROM records
+            WHERE folder = found.folder AND position(named IN value::text) > 0;
+        DELETE FROM records WHERE folder = found.folder AND value->>'ownerId' = player;
+        -- Somebody's request, which the player helped: it keeps the number of helpers.
+        UPDATE records SET value = json_changed(value, json_build_object('requestHint',
+            json_changed(value->'requestHint', json_build_object('userSupport', (
+                SELECT json_agg(CASE WHEN helper = player THEN '' ELSE helper END ORDER BY place)
+                FROM json_array_elements_text(value #> '{requestHint,userSupport}')
+                    WITH ORDINALITY AS helpers (helper, place))))))
+            WHERE folder = found.folder
+                AND position(named IN value #>> '{requestHint,userSupport}') > 0;
     END LOOP;
 END $$;
 
 -- Removes all that is kept about one player, on their request: SELECT forget_player('17');
 -- It looks through all teams, logs and saves. Their game has to be gone by then: it would write
 -- its player's record again.
-CREATE OR REPLACE FUNCTION forget_player(player text, roots text[] DEFAULT world_roots()) RETURNS void
-LANGUAGE plpgsql AS $$
+CREATE OR REPLACE FUNCTION forget_player(player text, roots text[] DEFAULT world_roots())
+RETURNS void LANGUAGE plpgsql AS $$
 DECLARE
     root text;
     week text;
@@ -212,10 +226,12 @@ BEGIN
         week := root || '/tournament_rank_v2/';
         LOOP
             SELECT substring(folder FROM '^[^/]*/[^/]*/[^/]*') INTO week FROM records
-                WHERE folder > week AND folder < root || '/tournament_rank_v20' ORDER BY folder LIMIT 1;
+                WHERE folder > week AND folder < root || '/tournament_rank_v20'
+                ORDER BY folder LIMIT 1;
             EXIT WHEN week IS NULL;
             DELETE FROM records WHERE key = player AND folder =
-                (SELECT week || '/' || value FROM records WHERE folder = week || '/groups' AND key = player);
+                (SELECT week || '/' || value FROM records
+                 WHERE folder = week || '/groups' AND key = player);
             DELETE FROM records WHERE key = player AND folder = week || '/groups';
             week := week || '0';
         END LOOP;
@@ -226,14 +242,16 @@ BEGIN
             WHERE folder IN (root || '/user_save_game_v2', root || '/user_save_game')
                 AND position('"user_id":' || to_json(player)::text IN value::text) > 0)
             || ARRAY(SELECT split_part(folder, '/', 3) FROM records
-                WHERE folder > root || '/@savers/' AND folder < root || '/@savers0' AND key = ANY (proofs)
+                WHERE folder > root || '/@savers/' AND folder < root || '/@savers0'
+                    AND key = ANY (proofs)
                     AND NOT EXISTS (SELECT FROM records AS save
                         WHERE save.folder = root || '/user_save_game_v2'
                             AND save.key = split_part(records.folder, '/', 3)));
         DELETE FROM records WHERE key = ANY (saves)
             AND folder IN (root || '/user_save_game_v2', root || '/user_save_game');
         DELETE FROM records WHERE folder = ANY (
-            SELECT root || folder || save FROM unnest(saves) save, unnest('{/@savers/,/@codes/}'::text[]) folder);
+            SELECT root || folder || save
+            FROM unnest(saves) save, unnest('{/@savers/,/@codes/}'::text[]) folder);
         DELETE FROM records WHERE folder > root || '/@codes/' AND folder < root || '/@codes0'
             AND key = ANY (proofs);
         DELETE FROM records WHERE folder > root || '/@limits/' AND folder < root || '/@limits0'

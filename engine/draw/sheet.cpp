@@ -27,20 +27,35 @@ SDL_BlendMode Premultiplied() {
                                       SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
+// `to` is where the first pixel goes, on a sheet of that width.
+void CopyWithEdge(const uint32_t* pixels, int width, int height, int sheetWidth, uint32_t* to) {
+    for (int row = -1; row <= height; ++row) {
+        const uint32_t* from = pixels + static_cast<size_t>(std::clamp(row, 0, height - 1)) * width;
+        uint32_t* there = to + static_cast<ptrdiff_t>(row) * sheetWidth;
+        std::memcpy(there, from, static_cast<size_t>(width) * 4);
+        there[-1] = from[0];
+        there[width] = from[width - 1];
+    }
+}
+
 }   // namespace
 
-Sheet::Sheet(int width, int height)
-    : width_(width),
-      height_(height),
-      pixels_(static_cast<uint32_t*>(std::calloc(static_cast<size_t>(width) * height, 4)),
-              std::free) {
-    if (!pixels_) throw std::bad_alloc();
+Sheet::Sheet(int width, int height, Pixels pixels)
+    : width_(width), height_(height), pixels_(std::move(pixels)) {
     All().push_back(this);
 }
 
 Sheet::~Sheet() {
     if (texture_) SDL_DestroyTexture(texture_);
     std::erase(All(), this);
+}
+
+// The system clears a page when it is first touched, not all of a large sheet in one frame.
+Sheet::Pixels Sheet::Blank(int width, int height) {
+    Pixels pixels(static_cast<uint32_t*>(std::calloc(static_cast<size_t>(width) * height, 4)),
+                  std::free);
+    if (!pixels) throw std::bad_alloc();
+    return pixels;
 }
 
 bool Sheet::CanBeOn(SDL_Renderer* renderer) {
@@ -107,43 +122,49 @@ void Sheet::Changed(int x, int y, int width, int height) {
 }
 
 Patch Patch::From(const uint32_t* pixels, int width, int height) {
+    if (IsLarge(width, height)) return FromReady(Ready(pixels, width, height), width, height);
     Patch patch{.width = width, .height = height};
-    if (width > kLargestShared || height > kLargestShared) {
-        patch.sheet = std::make_shared<Sheet>(width + 2, height + 2);
-    } else {
-        auto begin = [](Sheet& sheet) {   // An empty shared sheet.
-            sheet.shelves_.clear();
-            sheet.shelvesTop_ = kWhite;
-            for (int i = 0; i < kWhite * kWhite; ++i) {
-                sheet.pixels_[i / kWhite * sheet.width_ + i % kWhite] = 0xFFFFFFFF;
-            }
-            sheet.Changed(0, 0, kWhite, kWhite);
-        };
-        for (auto& sheet : Shared()) {
-            if (sheet.use_count() == 1) begin(*sheet);   // All that stood there has gone.
-            if (sheet->Reserve(width + 2, height + 2, patch.x, patch.y)) {
-                patch.sheet = sheet;
-                break;
-            }
+    auto begin = [](Sheet& sheet) {   // An empty shared sheet.
+        sheet.shelves_.clear();
+        sheet.shelvesTop_ = kWhite;
+        for (int i = 0; i < kWhite * kWhite; ++i) {
+            sheet.pixels_[i / kWhite * sheet.width_ + i % kWhite] = 0xFFFFFFFF;
         }
-        if (!patch.sheet) {
-            patch.sheet = Shared().emplace_back(std::make_shared<Sheet>(kSharedSide, kSharedSide));
-            begin(*patch.sheet);
-            patch.sheet->Reserve(width + 2, height + 2, patch.x, patch.y);
+        sheet.Changed(0, 0, kWhite, kWhite);
+    };
+    for (auto& sheet : Shared()) {
+        if (sheet.use_count() == 1) begin(*sheet);   // All that stood there has gone.
+        if (sheet->Reserve(width + 2, height + 2, patch.x, patch.y)) {
+            patch.sheet = sheet;
+            break;
         }
+    }
+    if (!patch.sheet) {
+        patch.sheet = Shared().emplace_back(std::make_shared<Sheet>(kSharedSide, kSharedSide));
+        begin(*patch.sheet);
+        patch.sheet->Reserve(width + 2, height + 2, patch.x, patch.y);
     }
     ++patch.x;
     ++patch.y;
     Sheet& sheet = *patch.sheet;
-    for (int row = -1; row <= height; ++row) {
-        const uint32_t* from = pixels + static_cast<size_t>(std::clamp(row, 0, height - 1)) * width;
-        uint32_t* to = &sheet.pixels_[static_cast<size_t>(patch.y + row) * sheet.width_ + patch.x];
-        std::memcpy(to, from, static_cast<size_t>(width) * 4);
-        to[-1] = from[0];
-        to[width] = from[width - 1];
-    }
+    CopyWithEdge(pixels, width, height, sheet.width_,
+                 &sheet.pixels_[static_cast<size_t>(patch.y) * sheet.width_ + patch.x]);
     sheet.Changed(patch.x - 1, patch.y - 1, width + 2, height + 2);
     return patch;
+}
+
+bool Patch::IsLarge(int width, int height) {
+    return width > kLargestShared || height > kLargestShared;
+}
+
+Sheet::Pixels Patch::Ready(const uint32_t* pixels, int width, int height) {
+    Sheet::Pixels ready = Sheet::Blank(width + 2, height + 2);
+    CopyWithEdge(pixels, width, height, width + 2, &ready[width + 3]);
+    return ready;
+}
+
+Patch Patch::FromReady(Sheet::Pixels pixels, int width, int height) {
+    return {std::make_shared<Sheet>(width + 2, height + 2, std::move(pixels)), 1, 1, width, height};
 }
 
 Patch Patch::Halved() const {

@@ -13,13 +13,17 @@ struct SDL_Texture;
 // which keeps dark seams away when neighbours are mixed.
 class Sheet {
 public:
-    Sheet(int width, int height);
+    using Pixels = std::unique_ptr<uint32_t[], decltype(&std::free)>;
+
+    Sheet(int width, int height) : Sheet(width, height, Blank(width, height)) {}
+    Sheet(int width, int height, Pixels pixels);
     ~Sheet();
     Sheet(const Sheet&) = delete;
     Sheet& operator=(const Sheet&) = delete;
 
     int Width() const { return width_; }
     int Height() const { return height_; }
+    static Pixels Blank(int width, int height);
     const uint32_t* Row(int y) const { return &pixels_[static_cast<size_t>(y) * width_]; }
 
     // Not every renderer can blend premultiplied pixels.
@@ -40,8 +44,7 @@ private:
 
     int width_;
     int height_;
-    // The system clears a page when it is first touched, not all of a large sheet in one frame.
-    std::unique_ptr<uint32_t[], decltype(&std::free)> pixels_;
+    Pixels pixels_;
     std::vector<Shelf> shelves_;
     int shelvesTop_ = 0;
     SDL_Texture* texture_ = nullptr;
@@ -56,6 +59,11 @@ struct Patch {
 
     // Rows of premultiplied pixels.
     static Patch From(const uint32_t* pixels, int width, int height);
+    // A large picture has a sheet of its own. It can be made ready on any thread, which takes longer
+    // than a frame has.
+    static bool IsLarge(int width, int height);
+    static Sheet::Pixels Ready(const uint32_t* pixels, int width, int height);
+    static Patch FromReady(Sheet::Pixels pixels, int width, int height);
     Patch Halved() const;   // For drawing at half the size and less.
     // A white spot on that sheet, for plain colours; any shared sheet when it is null.
     static Patch White(const std::shared_ptr<Sheet>& preferred);

@@ -85,11 +85,12 @@ std::optional<std::filesystem::path> FileOf(std::string_view path) {
 
 }   // namespace
 
-// Premultiplied pixels; none for a damaged picture.
+// Premultiplied pixels, those of a large picture as its sheet takes them; none for a damaged one.
 struct Texture::Raster {
     int width = 0;
     int height = 0;
     std::vector<uint32_t> pixels;
+    Sheet::Pixels ready{nullptr, std::free};
 
     Raster() = default;
     explicit Raster(const Image& image)
@@ -102,11 +103,18 @@ struct Texture::Raster {
             for (int c = 0; c < 3; ++c)
                 p[c] = static_cast<uint8_t>((p[c] * p[3] + 127) / 255);
         }
+        if (!Patch::IsLarge(width, height)) return;
+        ready = Patch::Ready(pixels.data(), width, height);
+        pixels = {};
     }
     explicit Raster(const std::optional<Image>& image)
         : Raster(image ? Raster(*image) : Raster()) {}
 
-    Patch ToPatch() const { return Patch::From(pixels.data(), width, height); }
+    bool IsEmpty() const { return pixels.empty() && !ready; }
+    Patch ToPatch() {
+        return ready ? Patch::FromReady(std::move(ready), width, height)
+                     : Patch::From(pixels.data(), width, height);
+    }
 };
 
 // Whoever comes first reads the file, a worker or the frame that draws it; the other waits.
@@ -173,9 +181,9 @@ std::shared_ptr<Texture> Texture::From(const Image& image) {
     return Made(Raster(image));
 }
 
-std::shared_ptr<Texture> Texture::Made(const Raster& raster) {
+std::shared_ptr<Texture> Texture::Made(Raster raster) {
     auto texture = std::make_shared<Texture>();
-    texture->empty_ = raster.pixels.empty();
+    texture->empty_ = raster.IsEmpty();
     if (!texture->empty_) {
         texture->levels_ = {raster.ToPatch()};
         texture->size_ = SizeOf(raster.width, raster.height);
@@ -185,8 +193,8 @@ std::shared_ptr<Texture> Texture::Made(const Raster& raster) {
 
 void Texture::Make(std::function<Image()> make, Done done) {
     Worker::Ask([make = std::move(make)] { return Raster(make()); },
-                [done = std::move(done)](const Raster& raster) {
-                    done(raster.pixels.empty() ? nullptr : Made(raster));
+                [done = std::move(done)](Raster raster) {
+                    done(raster.IsEmpty() ? nullptr : Made(std::move(raster)));
                 });
 }
 
@@ -248,7 +256,7 @@ void Texture::ReleaseUnused() {
 void Texture::Load() {
     auto loading = std::exchange(loading_, nullptr);
     loading->Read();
-    empty_ = loading->raster.pixels.empty();
+    empty_ = loading->raster.IsEmpty();
     if (empty_) {
         kLog.Error("damaged picture ", path_);
     } else {

@@ -62,7 +62,7 @@ private:
     struct Raster;
     struct Loading;
 
-    static std::shared_ptr<Texture> Made(const Raster& raster);
+    static std::shared_ptr<Texture> Made(Raster raster);
     void Load();
     static void ReadAhead(std::vector<std::shared_ptr<Texture>> textures);   // One a frame.
 

@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <netdb.h>
 #include <netinet/tcp.h>
+#include <openssl/err.h>
 #include <strings.h>
 #include <sys/epoll.h>
 #include <unistd.h>
@@ -196,7 +197,8 @@ void Crowd::Lose(Connection& connection) {
         connection.sent_ = 0;
         return Open(connection);
     }
-    Finish(connection, "", "the connection ended");
+    const char* why = ERR_reason_error_string(ERR_get_error());   // Such as an unknown certificate.
+    Finish(connection, "", why ? why : "the connection ended");
 }
 
 void Crowd::Finish(Connection& connection, std::string answer, std::string error) {

@@ -56,7 +56,7 @@ Measured Measure(const Load& load, const std::vector<int>& players, Does script)
     for (Crowd::Notes& own : notes)
         measured.notes.Add(own);
     for (const auto& [why, count] : measured.notes.failures)
-        std::printf("  %d times FAILED: %s\n", count, why.c_str());
+        std::fprintf(stderr, "  %d times FAILED: %s\n", count, why.c_str());
     return measured;
 }
 
@@ -108,7 +108,9 @@ void PrintFastest(const Load& load, int players) {
                     (measured.server.cpu + measured.database.cpu) * 1000 / count);
     };
     print("see the 200 best", Measure(load, {0}, &Player::KeepReading));
-    print("write a record", Measure(load, Some(kWriters, players), &Player::KeepWriting));
+    const std::vector<int> many = Some(kWriters, players);
+    print("write a record", Measure(load, many, &Player::KeepWriting));
+    print("join the tournament", Measure(load, many, &Player::KeepJoining));
 }
 
 // Whole teams, of which one member each talks now and then.

@@ -108,6 +108,28 @@ TEST(Http, FailsWithoutANetwork) {
     EXPECT_EQ(server.Requests() + strange.Requests(), 0);
 }
 
+// The library sends a request again when a kept connection dies under it.
+TEST(Http, SendsOnceWhatMustNotBeDoneTwice) {
+    for (bool isOnce : {false, true}) {
+        int count = 0;
+        LoopbackServer server([&count](const std::string&) {
+            return ++count > 1 ? Join("")
+                               : Join(
+                                     "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n"
+                                     "Connection: keep-alive\r\n\r\n");
+        });
+        TestStage stage;
+        Http::Get(server.Url("/"), [](const auto&) {});
+        stage.Frames(2);
+        int failed = 0;
+        Http::Send({.url = server.Url("/"), .body = "+1", .isOnce = isOnce},
+                   [&failed](const HttpAnswer& answer) { failed += !answer.Ok(); });
+        stage.Frames(2);
+        EXPECT_EQ(failed, 1);
+        EXPECT_EQ(server.Requests(), isOnce ? 2 : 3);
+    }
+}
+
 TEST(Http, KnowsWhoCanReadAlong) {
     using enum Http::Way;
     const std::pair<const char*, Http::Way> cases[] = {

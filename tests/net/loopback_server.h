@@ -19,7 +19,8 @@
 // Answers HTTP requests on this machine: one connection after the other, each on its own thread.
 class LoopbackServer {
 public:
-    // Gets the whole request and returns the whole answer; an empty one closes the connection.
+    // Gets the whole request and returns the whole answer. The connection ends with it, unless it
+    // says "Connection: keep-alive".
     using Handler = std::function<std::string(const std::string& request)>;
 
     explicit LoopbackServer(Handler handler, bool tls = false);
@@ -132,14 +133,19 @@ inline std::string LoopbackServer::Answer(const std::string& status, const std::
 
 inline void LoopbackServer::Serve(int connection) {
     if (tls_) return loopback::ShakeHands(connection);
-    std::string request;
-    char buffer[4096];
-    while (!loopback::Complete(request)) {
-        ssize_t count = recv(connection, buffer, sizeof buffer, 0);
-        if (count <= 0) return;
-        request.append(buffer, static_cast<size_t>(count));
-    }
-    ++requests_;
-    std::string answer = handler_(request);
-    send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
+    const timeval kept{.tv_sec = 1};
+    setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &kept, sizeof kept);
+    std::string answer;
+    do {
+        std::string request;
+        char buffer[4096];
+        while (!loopback::Complete(request)) {
+            ssize_t count = recv(connection, buffer, sizeof buffer, 0);
+            if (count <= 0) return;
+            request.append(buffer, static_cast<size_t>(count));
+        }
+        ++requests_;
+        answer = handler_(request);
+        send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
+    } while (answer.find("Connection: keep-alive") != std::string::npos);
 }

@@ -8,6 +8,12 @@
 #include "engine/core/clock.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/world/shared_world.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
+#include "game/state/prefs_online.h"
+#include "game/teams/team_client.h"
+#include "game/teams/team_help.h"
+#include "platform/services.h"
 #include "tests/online/team_log.h"
 #include "tests/online/test_server.h"
 #include "tests/test_game.h"
@@ -212,6 +218,53 @@ TEST_F(RemoteWorlds, MissNoNewsWhileTheServerIsAway) {
     server.TakeAsked();
     stage.Step(3);
     EXPECT_EQ(server.TakeAsked(), Lines{}) << "nobody listens any more";
+}
+
+// The server did it, but its answer got lost.
+TEST_F(RemoteWorlds, LoseNothingWithAnAnswer) {
+    RemoteWorld other{server.Inside(), "release", SharedWorld::Hash("ann's")};
+    const auto owner = other.Connect();
+    TeamLog log(stage, *owner, *db);
+    log.Ask("1");
+    CUtils::SetAfUserId("2");
+    Prefs::TeamId = "ducks";
+    platform::services.db = db.get();
+    RealtimeDBController::InitRealtimeDB();
+    stage.Frames(10);
+    bool isLost = false;
+    server.loses = [&isLost](const Json& question) {
+        const auto& calls = question["calls"].Items();
+        const bool isChange = !calls.empty() && calls[0]["ask"] == Json("replace");
+        return isChange && !std::exchange(isLost, true);
+    };
+
+    const int before = CurrencyController::GetBalance();
+    std::optional<bool> helped;
+    TeamHelp::Help("1", {}, [&helped](bool ok) { helped = ok; });
+    stage.Frames(10);
+    EXPECT_TRUE(isLost);
+    EXPECT_EQ(helped, false);
+    for (int start = 0; start < 2; ++start) {
+        stage.Step(10);
+        TeamHelp::Begin();
+        stage.Frames(10);
+        CurrencyController::SettleAll();
+        EXPECT_EQ(CurrencyController::GetBalance(), before + 2) << "paid once";
+    }
+
+    TeamClient& me = TeamClient::Own();
+    me.LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(20);
+    isLost = false;
+    me.JoinTeam("ducks", [](const auto&) {});
+    stage.Step(10);
+    EXPECT_TRUE(isLost);
+    EXPECT_FALSE(me.HasTeam());
+    me.FetchTeamPending([](const auto&) {});
+    stage.Frames(10);
+    EXPECT_TRUE(me.HasTeam());
+    Program::onEnd();
+    platform::services.db = &platform::LocalDb();
 }
 
 // On the player's clock, which doesn't stand still meanwhile.

@@ -169,7 +169,6 @@ TEST_P(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
 TEST_P(OnlineWorld, TellsOtherGamesOfNews) {
     Guest bob{world, "2", "bob's"};
     TeamLog log(stage, *ann.db, *bob.db);
-    log.Ask("1");
     Lines children, values;
     auto all = bob.db->OnChild(log.path, [&](const DbChild& child) {
         children.push_back(child.key + ' ' + TeamLog::What(child.value));
@@ -181,20 +180,22 @@ TEST_P(OnlineWorld, TellsOtherGamesOfNews) {
             stage.Step(0.25f);
         EXPECT_EQ(heard, wanted);
     };
-    await(values, {"new"});
+    await(values, {"gone"});
+    log.Ask("1");
+    await(children, {"1 new"});
     log.Ask("2");
-    await(children, {"2 new"});
+    await(children, {"1 new", "2 new"});
     log.Ask("1", true);
-    await(children, {"2 new", "1 told"});
+    await(children, {"1 new", "2 new", "1 told"});
     log.Remove("2");
-    await(children, {"2 new", "1 told", "2 gone"});
-    EXPECT_EQ(values, (Lines{"new", "told"}));
+    await(children, {"1 new", "2 new", "1 told", "2 gone"});
+    EXPECT_EQ(values, (Lines{"gone", "new", "told"}));
 
     all.reset();
     one.reset();
     log.Ask("3");
     stage.Step(3);
-    EXPECT_EQ(children.size() + values.size(), 5u);
+    EXPECT_EQ(children.size() + values.size(), 7u);
 }
 
 TEST_P(OnlineWorld, GivesNobodyAnothersId) {

@@ -22,6 +22,8 @@ public:
 
     // Answers in its place, unless "".
     std::function<std::string(const std::string& to, const Json& question)> instead;
+    // Whose answer doesn't arrive, though the server has done what was asked.
+    std::function<bool(const Json& question)> loses;
     // "/news", or "/world 3" with three calls.
     std::vector<std::string> TakeAsked() {
         std::lock_guard lock(mutex_);
@@ -43,12 +45,15 @@ private:
         const std::string to = request.substr(5, request.find(' ', 5) - 5);
         const Json question = Json::Parse(request.substr(request.find("\r\n\r\n") + 4)).value();
         std::string answer;
+        bool isLost = false;
         {
             std::lock_guard lock(mutex_);
             asked_.push_back(to == "/world" ? Join(to, ' ', question["calls"].Items().size()) : to);
             if (instead) answer = instead(to, question);
+            if (loses) isLost = loses(question);
         }
-        return answer.empty() ? PassOn(request) : answer;
+        if (answer.empty()) answer = PassOn(request);
+        return isLost ? "" : answer;
     }
 
     std::string PassOn(std::string request) const {

@@ -7,6 +7,7 @@
 
 #include "game/online/saves/user_saved_game.h"
 #include "game/online/user_model.h"
+#include "game/online/world/nodes.h"
 #include "game/online/world/save_vault.h"
 #include "game/online/world/shared_world.h"
 #include "server/postgres_store.h"
@@ -21,6 +22,7 @@ class Stores : public testing::TestWithParam<const char*> {
 protected:
     Stores() {
         if (!IsSqlite()) database_ = TestDatabase::Emptied();
+        first_ = Open();   // Else SQLite would make and close its file again and again.
     }
     ~Stores() override {
         for (const char* ending : {"", "-wal", "-shm"})
@@ -55,6 +57,7 @@ private:
     const std::filesystem::path file_ =
         std::filesystem::temp_directory_path() / Join("trelvan-world-", getpid());
     std::string database_;
+    std::unique_ptr<WorldStore> first_;
 };
 
 INSTANTIATE_TEST_SUITE_P(, Stores, testing::Values("SQLite", "PostgreSQL"),
@@ -96,7 +99,7 @@ TEST_P(Stores, FindByOrderFieldAndText) {
         {{.orderBy = "score", .equals = 30}, "B a "},
         {{.orderBy = "score", .last = 1, .where = {{"country", "FR"}}}, "a "},
         {{.where = {{"score", 9}}}, "b "},
-        {{.where = {{"country", "F' OR '1'='1"}}}, ""},
+        {{.where = {{"name", "x' OR '1'='1"}}}, ""},
         {contains("émer"), "a "},
         {contains("É"), "a "},
         {contains("ёжик strasse"), ""},
@@ -116,6 +119,26 @@ TEST_P(Stores, FindByOrderFieldAndText) {
         SCOPED_TRACE(ToJson(c.query));
         EXPECT_EQ(Keys(store->List("release/teams", c.query)), c.keys);
     }
+}
+
+// Anything else would let one game keep the database busy with all teams.
+TEST(Nodes, FindOnlyWhatAnIndexLeadsTo) {
+    const std::pair<DbQuery, bool> queries[] = {
+        {{}, true},
+        {{.orderBy = "score"}, true},
+        {{.orderBy = "description"}, false},
+        {{.equals = 3}, false},
+        {{.orderBy = "score", .equals = 3}, true},
+        {{.where = {{"ownerId", "7"}}}, true},
+        {{.where = {{"", "7"}}}, false},
+        {{.orderBy = "score", .where = {{"country", "FR"}}}, true},
+        {{.orderBy = "name", .where = {{"country", "FR"}}}, false},
+        {{.contains = {{"name", "a"}}}, true},
+        {{.contains = {{"description", "a"}}}, false},
+        {{.orderBy = "score", .contains = {{"name", "a"}}}, false},
+    };
+    for (const auto& [query, canFind] : queries)
+        EXPECT_EQ(FindNode("teams/*")->CanFind(query), canFind) << ToJson(query);
 }
 
 TEST_P(Stores, KeepTextsAsTheyAre) {

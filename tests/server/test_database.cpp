@@ -50,6 +50,7 @@ std::string Start() {
 
 std::string TestDatabase::Emptied() {
     static const std::string database = Start();
-    EXPECT_TRUE(Postgres(database).Run("TRUNCATE records").Ok()) << "no PostgreSQL for the tests";
+    EXPECT_TRUE(Postgres(database).Run("DELETE FROM records").Ok())
+        << "no PostgreSQL for the tests";
     return database;
 }

@@ -468,7 +468,7 @@ TEST(ServerSettings, NameWhatIsWrong) {
           {"/etc/trelvan/key.pem", "", "'key'"},
           {"\"certificate\": \"/etc/trelvan/certificate.pem\", \"key\": \"/etc/trelvan/key.pem\",",
            "", "'certificate'"},
-          {"host=127.0.0.1 dbname=trelvan user=trelvan password=...", "", "'database'"},
+          {"dbname=trelvan", "", "'database'"},
           {"smtp:", "http:", "'mail.server'"},
           {"\"...\"", "\"\"", "'mail.password'"},
           {"\"sender\": \"games@", "\"sender\": \"", "'mail.sender'"},

@@ -94,7 +94,8 @@ const std::vector<Node> kNodes = {
      .mayRead = Everybody,
      .refuses = TeamNodes::RefusesTeam,
      .mostBytes = 20'000,
-     .indexes = {"id", "dateTimeCreated", "name", "ownerId", "score", "country"},
+     .indexes = {"id", "dateTimeCreated", "name", "ownerId", "score"},
+     .together = {"country", "score"},
      .searched = "name",
      .seed = SeedTeams},
     {.path = "teamLogwork/*/*",
@@ -105,6 +106,16 @@ const std::vector<Node> kNodes = {
      .isHeard = true},
     {.path = "teamLogwork/*", .mayRead = Nobody, .refuses = TeamNodes::RefusesLog},
 };
+
+bool Node::CanFind(const platform::DbQuery& query) const {
+    const auto& [orderBy, equals, first, last, where, contains] = query;
+    if (equals && orderBy.empty()) return false;
+    if (contains) return contains->field == searched && orderBy.empty() && !where;
+    if (where && !orderBy.empty())
+        return where->field == together.first && orderBy == together.second;
+    const std::string& field = where ? where->field : orderBy;
+    return (!where && field.empty()) || std::ranges::find(indexes, field) != indexes.end();
+}
 
 const Node* FindNode(std::string_view path) {
     auto parts = path | std::views::split('/');

@@ -17,9 +17,14 @@ struct Node {
     std::string (*refuses)(const Access&);   // Why it can't be written so; "" when it can.
     size_t mostBytes = 1000;
     std::vector<std::string_view> indexes = {};   // Fields that a query may order by or ask for.
-    std::string_view searched = {};               // The field whose parts it may look for.
-    void (*seed)(Seeds&) = nullptr;               // Once a world, on one machine only.
+    // Two that it may name together: all with a value of the first one, in the second one's order.
+    std::pair<std::string_view, std::string_view> together = {};
+    std::string_view searched = {};   // The field whose parts it may look for.
+    void (*seed)(Seeds&) = nullptr;   // Once a world, on one machine only.
     bool isHeard = false;   // Games may wait for its changes. That makes each write slower.
+
+    // Whether an index finds it. Else a database would have to look through everything.
+    bool CanFind(const platform::DbQuery& query) const;
 };
 
 extern const std::vector<Node> kNodes;

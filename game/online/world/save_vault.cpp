@@ -85,9 +85,8 @@ std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string
                                       int seconds) {
     auto times = world_.Read(Join(root_, "/@limits/", what), who).Get(std::vector<int64_t>());
     // One that is yet to come was counted before the clock was turned back.
-    std::erase_if(times, [&](int64_t time) {
-        return time <= now_ - seconds || time > now_ + kClocksDiffer;
-    });
+    std::erase_if(
+        times, [&](int64_t time) { return time <= now_ - seconds || time > now_ + kClocksDiffer; });
     return times;
 }
 
@@ -229,5 +228,7 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
 }
 
 void SaveVault::Leave() {
-    world_.Write(Join(root_, "/@savers/", key_), proof_, {});
+    Atomically([&] {
+        return world_.Write(Join(root_, "/@savers/", key_), proof_, {}) ? DbFail::None : DbFail::Io;
+    });
 }

@@ -78,12 +78,12 @@ world_protocol::Listening ServerNews::Question(int seconds) const {
 
 void ServerNews::Ask() {
     Http::Cancel(waiting_);
+    const auto question = Question(hasMissed_ || Clock::IsVirtual() ? 0 : kLongestWait);
     // The line tells when it is back.
-    if (watches_.empty() || beginning_ > 0 || !line_->IsOnline()) return;
-    waiting_ = line_->Wait(Question(hasMissed_ || Clock::IsVirtual() ? 0 : kLongestWait),
-                           [news = weak_from_this()](const DbAnswer<Json>& answer) {
-                               if (const auto alive = news.lock()) alive->Hear(answer, false);
-                           });
+    if (question.paths.empty() || beginning_ > 0 || !line_->IsOnline()) return;
+    waiting_ = line_->Wait(question, [news = weak_from_this()](const DbAnswer<Json>& answer) {
+        if (const auto alive = news.lock()) alive->Hear(answer, false);
+    });
 }
 
 void ServerNews::AskLater(float seconds) {

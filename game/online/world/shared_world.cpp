@@ -101,12 +101,7 @@ DbAnswer<std::vector<platform::DbChild>> SharedWorld::List(const Asker& asker, c
     const auto parts = Split(path.Text());
     const Node* node = path.Valid() ? FindNode(path.Text() + "/*") : nullptr;
     if (!node) return Failed<Children>(DbFail::BadPath, "no such node: " + parts[0]);
-    const auto isKnown = [node](const std::string& field) {
-        return std::ranges::find(node->indexes, field) != node->indexes.end();
-    };
-    if ((!query.orderBy.empty() && !isKnown(query.orderBy)) ||
-        (query.equals && query.orderBy.empty()) || (query.where && !isKnown(query.where->field)) ||
-        (query.contains && query.contains->field != node->searched))
+    if (!node->CanFind(query))
         return Failed<Children>(DbFail::Denied, parts[0] + " has no index for that");
     const Access access(*this, asker.root, Hash(asker.token), parts, &query, {}, {});
     const bool mayRead = node->mayRead(access);

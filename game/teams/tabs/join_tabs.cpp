@@ -4,9 +4,9 @@
 
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/recycle_list.h"
-#include "engine/draw/label.h"
 #include "engine/ui/text_field.h"
 #include "game/shell/dialog.h"
 #include "game/shell/dialog_controller.h"
