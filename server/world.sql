@@ -97,6 +97,12 @@ BEGIN
             CASE WHEN is_new AND in_value <> '' THEN '+' ELSE '=' END || below);
     END IF;
     IF in_value <> '' THEN
+        -- The game writes these again with the next level: they needn't wait for the disk. A power
+        -- cut may take their last second.
+        IF split_part(in_folder, '/', 2) IN
+            ('users', 'local_users', 'and_users', 'tournament_rank_v2') THEN
+            SET LOCAL synchronous_commit = off;
+        END IF;
         INSERT INTO records VALUES (in_folder, in_key, in_value::json)
             ON CONFLICT (folder, key) DO UPDATE SET value = excluded.value;
     ELSE

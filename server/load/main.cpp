@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kThreads = 2;
+constexpr int kThreads = 6;   // So that on a busy machine the players themselves aren't late.
 constexpr int kWriters = 200;
 
 struct Load {
@@ -31,6 +31,8 @@ struct Measured {
 };
 
 using Does = Script (Player::*)();
+
+bool hasFailed = false;   // Some question, in any measurement.
 
 Measured Measure(const Load& load, const std::vector<int>& players, Does script) {
     const double secondsToCome = load.seconds / 4;
@@ -57,6 +59,7 @@ Measured Measure(const Load& load, const std::vector<int>& players, Does script)
         measured.notes.Add(own);
     for (const auto& [why, count] : measured.notes.failures)
         std::fprintf(stderr, "  %d times FAILED: %s\n", count, why.c_str());
+    hasFailed |= !measured.notes.failures.empty();
     return measured;
 }
 
@@ -82,7 +85,7 @@ Measured PlayGame(const Load& load, int players) {
     Measured all = Measure(load, Some(playing, players), &Player::Play);
     auto times = all.notes.AllTimes();
     const double hours = playing * load.seconds / 3600;
-    std::printf("%9d %8d %9.0f %7.1f %7.1f %9.2f %8.2f %7.0f %8.0f %9.1f\n", players, playing,
+    std::printf("%9d %8d %9.0f %8.1f %8.1f %14.2f %10.2f %8.0f %10.0f %17.1f\n", players, playing,
                 static_cast<double>(times.size()) / load.seconds, Within(50, times),
                 Within(99, times), all.server.cpu / hours, all.database.cpu / hours,
                 all.server.memory / 1e6, all.database.memory / 1e6,
@@ -114,11 +117,10 @@ void PrintFastest(const Load& load, int players) {
 }
 
 // Whole teams, of which one member each talks now and then.
-bool PlayWaiting(const Load& load, int players) {
+void PlayWaiting(const Load& load, int players) {
     std::printf(
         "\nWaiting for news   told within (ms): half      99 %%   server's memory (MB)"
         "   CPU s for an hour\n");
-    bool isFine = true;
     for (int waiting = 1000; waiting <= 16'000 && waiting * 5 / 2 <= players; waiting *= 2) {
         std::vector<int> members;
         for (int team = 0; team < waiting / Records::kMembers; ++team)
@@ -128,17 +130,15 @@ bool PlayWaiting(const Load& load, int players) {
         std::printf("%16d %24.1f %9.1f %22.0f %19.2f\n", waiting, Within(50, times),
                     Within(99, times), told.server.memory / 1e6,
                     (told.server.cpu + told.database.cpu) / (waiting * load.seconds / 3600));
-        isFine &= told.notes.failures.empty();
     }
-    return isFine;
 }
 
-bool PlayGames(const Load& load, std::span<char*> worlds) {
+void PlayGames(const Load& load, std::span<char*> worlds) {
     std::printf(
-        "  players           answers   within (ms)     CPU s for a player's hour"
-        "     memory (MB)         disk\n"
-        "   in all  playing a second    half    99 %%    server database"
-        "  server database  KB/player\n");
+        "  players  playing   answers     within (ms)   CPU seconds an hour of play"
+        "       memory (MB)         disk (KB)\n"
+        "   in all  at once  a second     half     99 %%         server   database"
+        "   server   database   for each player\n");
     Measured played;
     int players = 0;
     for (const char* world : worlds) {
@@ -148,7 +148,6 @@ bool PlayGames(const Load& load, std::span<char*> worlds) {
     }
     PrintKinds(played);
     PrintFastest(load, players);
-    return played.notes.failures.empty();
 }
 
 }   // namespace
@@ -162,7 +161,6 @@ int main(int count, char** arguments) {
     }
     std::signal(SIGPIPE, SIG_IGN);
     const Load load{given[1], std::atoi(given[2]), given[3], std::atof(given[4])};
-    const bool isFine =
-        what == "play" ? PlayGames(load, given.subspan(6)) : PlayWaiting(load, std::atoi(given[6]));
-    return isFine ? 0 : 1;
+    what == "play" ? PlayGames(load, given.subspan(6)) : PlayWaiting(load, std::atoi(given[6]));
+    return hasFailed ? 1 : 0;
 }
