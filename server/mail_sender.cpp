@@ -17,7 +17,7 @@ using platform::DbFail;
 namespace {
 
 constexpr Log kLog{"Mail"};
-constexpr int kThreads = 4;
+constexpr int kThreads = 8;            // They mostly wait for the mail server.
 constexpr size_t kMostWaiting = 200;   // Whoever came behind them would have given up by then.
 constexpr long kTimeout = 20;          // Seconds for one.
 

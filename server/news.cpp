@@ -181,7 +181,8 @@ void News::EndWaits() {
         } else if (byEnd_.empty()) {
             changed_.wait(lock);
         } else {
-            changed_.wait_until(lock, byEnd_.begin()->first);
+            const Time next = byEnd_.begin()->first;   // It is looked at again after the wait.
+            changed_.wait_until(lock, next);
         }
     }
 }

@@ -75,31 +75,32 @@ TeamClient& TeamClient::Own() {
     return *own;
 }
 
-void TeamClient::List(const DbPath& path, const platform::DbQuery& query, Answer<Teams> done) {
-    player_.Db().List(path, query, Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
-                          done(Records<TeamModel>(answer));
+void TeamClient::List(const platform::DbQuery& query, Answer<std::optional<Teams>> done) {
+    player_.Db().List({"teams"}, query, Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
+                          Teams teams = Records<TeamModel>(answer);
+                          done(answer.Ok() ? std::optional(std::move(teams)) : std::nullopt);
                       }));
 }
 
-void TeamClient::GetTeamToJoin(int limit, Answer<Teams> done) {
+void TeamClient::GetTeamToJoin(int limit, Answer<std::optional<Teams>> done) {
     constexpr const char* kOrders[] = {"id", "dateTimeCreated", "name", "ownerId"};
     platform::DbQuery query{.orderBy = kOrders[Random::Range(0, 4)]};
     (Random::Range(0, 2) ? query.first : query.last) = limit;
-    List({"teams"}, query, [done](Teams teams) {
-        Random::shared.Shuffle(std::span<TeamModel>(teams));
+    List(query, [done](std::optional<Teams> teams) {
+        if (teams) Random::shared.Shuffle(std::span<TeamModel>(*teams));
         done(std::move(teams));
     });
 }
 
-void TeamClient::SearchTeam(const std::string& name, int limit, Answer<Teams> done) {
-    List({"teams"}, {.last = limit, .contains = {{"name", name}}}, std::move(done));
+void TeamClient::SearchTeam(const std::string& name, int limit, Answer<std::optional<Teams>> done) {
+    List({.last = limit, .contains = {{"name", name}}}, std::move(done));
 }
 
-void TeamClient::GetAllTeamTop(bool isLocal, int limit, Answer<Teams> done) {
+void TeamClient::GetAllTeamTop(bool isLocal, int limit, Answer<std::optional<Teams>> done) {
     platform::DbQuery query{.orderBy = "score", .last = limit};
     if (isLocal) query.where = {{"country", player_.Store().Record().country}};
-    List({"teams"}, query, [done](Teams teams) {
-        std::ranges::reverse(teams);
+    List(query, [done](std::optional<Teams> teams) {
+        if (teams) std::ranges::reverse(*teams);
         done(std::move(teams));
     });
 }

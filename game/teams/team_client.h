@@ -31,10 +31,11 @@ public:
     const std::optional<TeamModel>& Team() const { return player_.team; }
     const UserModel& User() const { return player_.user; }
 
-    // Finding one.
-    void GetTeamToJoin(int limit, Answer<Teams> done);   // By chance.
-    void SearchTeam(const std::string& name, int limit, Answer<Teams> done);
-    void GetAllTeamTop(bool isLocal, int limit, Answer<Teams> done);   // The best first.
+    // Finding one. None: they can't be read now.
+    void GetTeamToJoin(int limit, Answer<std::optional<Teams>> done);   // By chance.
+    void SearchTeam(const std::string& name, int limit, Answer<std::optional<Teams>> done);
+    // The best first.
+    void GetAllTeamTop(bool isLocal, int limit, Answer<std::optional<Teams>> done);
     void GetListUserModel(const std::vector<std::string>& players, Answer<Users> done);
 
     // Joining. Either at once, or the owner is asked.
@@ -53,7 +54,7 @@ public:
     void LeaveTeam(Done done);
     void UpdateScoreTeam(const Users& members, Done done = {});
     void UpdateScoreTeam();   // Reads the members first.
-    void LeaveBehind();   // Another player takes this one's place here, and isn't in the team.
+    void LeaveBehind();       // Another player takes this one's place here, and isn't in the team.
 
     // An owner's.
     enum class Accepted { Yes, NotAsked, HasTeam, Failed };
@@ -78,7 +79,7 @@ private:
                     std::function<void(bool ok, std::optional<TeamModel>)> done);
     void ChangeEntry(const std::string& id, std::function<bool(TeamLogworkModel&)> change,
                      Answer<Entry> done);
-    void List(const platform::DbPath& path, const platform::DbQuery& query, Answer<Teams> done);
+    void List(const platform::DbQuery& query, Answer<std::optional<Teams>> done);
     void Belong(const std::string& team, Done done);
     void Enter(TeamModel team, Answer<bool> done);
     void Write(TypeTeamLogWork kind, const std::string& player, const std::string& text, Done done);

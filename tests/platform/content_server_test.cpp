@@ -29,7 +29,7 @@ TEST(ContentServer, IsTheOneOfTheSettingsElseTheLocalOne) {
     EXPECT_EQ(get("/dunmarsh/vip/1.jpg?p=7"), "from here");
     EXPECT_EQ(get("/dunmarsh/vip/2.jpg"), "HTTP status 404");
     EXPECT_EQ(get("/../secret"), "HTTP status 404");
-    EXPECT_EQ(get("/" + Files::PathOf("secret").string()), "HTTP status 404");
+    EXPECT_EQ(get(Join("/", Files::PathOf("secret").string())), "HTTP status 404");
 
     Files::Write("settings.json", Join(R"({"contentServer": ")", afar.Url(""), "\"}"));
     EXPECT_EQ(get("/dunmarsh/vip/1.jpg?p=7"), "from afar");

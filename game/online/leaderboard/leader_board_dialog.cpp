@@ -61,7 +61,7 @@ void LeaderBoardDialog::OnStart() {
 
 void LeaderBoardDialog::OnFrame() {
     Dialog::OnFrame();
-    if (isLoading_) LoadingOverlay->rotation -= kSpin * Clock::Delta();
+    if (LoadingOverlay->ActiveSelf()) LoadingOverlay->rotation -= kSpin * Clock::Delta();
     if (std::exchange(areRowsOld_, false) && shown_ && !isTeams_) {
         list->Refresh();
         FillPins();
@@ -96,10 +96,11 @@ void LeaderBoardDialog::Close() {
 void LeaderBoardDialog::CheckInternetConnection() {
     if (std::exchange(isOnline_, RealtimeDBController::IsOnline()) ==
         RealtimeDBController::IsOnline()) {
-        if (isOnline_ && !isTeams_ && !models_[isLocal_]) InitData();   // It failed before.
+        if (isOnline_ && hasFailed_) InitData();
         return;
     }
     noInterNetObj->SetActive(!isOnline_);
+    LoadingOverlay->Hide();
     pages->SetActive(isOnline_);
     headers->SetActive(isOnline_);
     groupPlayers->SetActive(isOnline_);
@@ -107,16 +108,19 @@ void LeaderBoardDialog::CheckInternetConnection() {
 }
 
 void LeaderBoardDialog::InitData() {
+    hasFailed_ = false;
+    LoadingOverlay->SetActive(isLoading_);
     isTeams_ ? InitDataTeams(isLocal_) : InitDataPlayer(isLocal_);
 }
 
 void LeaderBoardDialog::InitDataTeams(bool isLocal) {
     if (isLoading_) return;
     ShowLoading(true);
-    const auto answered = [this, isLocal](std::vector<TeamModel> teams) {
+    const auto answered = [this, isLocal](std::optional<TeamClient::Teams> teams) {
         ShowLoading(false);
         if (!isTeams_ || isLocal != isLocal_) return InitData();   // Another list is wanted by now.
-        teams_ = std::move(teams);
+        if (!teams) return TryLater();
+        teams_ = std::move(*teams);
         ShowTeamLeaderboard();
     };
     TeamClient::Own().GetAllTeamTop(isLocal, kMaxChildInView, IfAlive(answered));
@@ -150,7 +154,7 @@ void LeaderBoardDialog::InitDataPlayer(bool isLocal) {
         const bool isStillAsked = !isTeams_ && isLocal == isLocal_;
         if (players.error.empty() || !isStillAsked) return InitData();
         shown_ = nullptr;   // Not the other list under this one's name.
-        list->SetCount(0);
+        TryLater();
     };
     RealtimeDBController::GetPLayerLeaderboard(isLocal, kMaxChildInView, IfAlive(answered));
 }
@@ -197,6 +201,13 @@ std::optional<TeamModel> LeaderBoardDialog::TeamOf(const UserModel& user) {
 int LeaderBoardDialog::EstimatedRank(const LeaderboardModel& players, int score) {
     const int lowest = players.data.empty() ? 0 : players.data.back().score;
     return Estimate(lowest, players.data.size(), score);
+}
+
+void LeaderBoardDialog::TryLater() {
+    hasFailed_ = true;
+    myRow_ = -1;
+    list->SetCount(0);
+    LoadingOverlay->Show();
 }
 
 void LeaderBoardDialog::ShowLoading(bool isLoading) {

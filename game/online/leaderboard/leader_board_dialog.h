@@ -53,6 +53,7 @@ private:
     void ShowTeamLeaderboard();
     void ShowPins();
     void ShowLoading(bool isLoading);
+    void TryLater();
     void CheckInternetConnection();
 
     std::array<std::optional<LeaderboardModel>, 2> models_;   // Global and local, once read.
@@ -67,4 +68,5 @@ private:
     bool isLocal_ = false;
     bool isOnline_ = false;
     bool isLoading_ = false;
+    bool hasFailed_ = false;   // The list can't be read, and is asked for again.
 };

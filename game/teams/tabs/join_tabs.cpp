@@ -49,7 +49,8 @@ void TeamJoinTab::LookForAnswers() {
 void TeamJoinTab::Enter() {
     if (!ifdValueSearch->GetText().empty()) return SearchTeam();
     TeamClient::Own().GetTeamToJoin(
-        kTeams, IfAlive([this](std::vector<TeamModel> teams) { ShowTeams(std::move(teams)); }));
+        kTeams,
+        IfAlive([this](const std::optional<TeamClient::Teams>& teams) { ShowTeams(teams); }));
 }
 
 // The same teams, those that the player has asked meanwhile marked.
@@ -69,14 +70,15 @@ void TeamJoinTab::Return() {
 void TeamJoinTab::SearchTeam() {
     const std::string name(Letters::Trimmed(ifdValueSearch->GetText()));
     if (name.empty()) return Enter();
-    TeamClient::Own().SearchTeam(name, kTeams, IfAlive([this](std::vector<TeamModel> teams) {
-                                     ShowTeams(std::move(teams));
-                                 }));
+    TeamClient::Own().SearchTeam(
+        name, kTeams,
+        IfAlive([this](const std::optional<TeamClient::Teams>& teams) { ShowTeams(teams); }));
 }
 
-void TeamJoinTab::ShowTeams(std::vector<TeamModel> teams) {
+void TeamJoinTab::ShowTeams(const std::optional<std::vector<TeamModel>>& teams) {
+    if (!teams) return EnterAgain();
     Host().HideLoading();
-    teams_ = std::move(teams);
+    teams_ = *teams;
     nothingFound->SetActive(teams_.empty());
     nothingFound->SetKey(ifdValueSearch->GetText().empty() ? "team_none_yet"
                                                            : "team_nothing_found");

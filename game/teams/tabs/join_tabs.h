@@ -18,7 +18,7 @@ public:
     void ShowGuideTeam();
 
 private:
-    void ShowTeams(std::vector<TeamModel> teams);
+    void ShowTeams(const std::optional<std::vector<TeamModel>>& teams);
     void LookForAnswers();
 
     std::vector<TeamModel> teams_;

@@ -20,5 +20,6 @@ public:
     virtual void Return() { Enter(); }   // From a dialog that may have changed something.
 
 protected:
+    void EnterAgain();   // What it needs couldn't be read.
     TeamsDialog& Host() const;
 };

@@ -114,9 +114,10 @@ void TeamWorldTab::OnStart() {
 void TeamWorldTab::Enter() {
     const bool isLocal = groups->Get<ToggleGroup>()->Chosen() == 1;
     TeamClient::Own().GetAllTeamTop(
-        isLocal, kTeams, IfAlive([this](std::vector<TeamModel> teams) {
+        isLocal, kTeams, IfAlive([this](std::optional<TeamClient::Teams> teams) {
+            if (!teams) return EnterAgain();
             Host().HideLoading();
-            teams_ = std::move(teams);
+            teams_ = std::move(*teams);
             contentLeaderBoard->SetCount(static_cast<int>(teams_.size()));
             contentLeaderBoard->ScrollToTop();
         }));
