@@ -2,6 +2,7 @@
 
 #include <openssl/rand.h>
 
+#include "engine/core/letters.h"
 #include "game/online/saves/user_saved_game.h"
 
 using platform::CodeAnswer;
@@ -13,8 +14,12 @@ namespace {
 constexpr int kHour = 3600, kDay = 24 * kHour;
 constexpr int kCodeLives = 300;          // Seconds.
 constexpr int kWrongTries = 5;           // That end a code, and all that one game may do in a day.
-constexpr size_t kCodes = 3;             // That one game gets in an hour.
-constexpr size_t kGames = 2;             // As much as these may do all at one network address.
+constexpr size_t kCodes = 3;             // That one game gets in an hour,
+constexpr size_t kCodesOfDay = 6;        // and in a day: or it could use up all of an address.
+constexpr size_t kAddresses = 10;        // That one game may ask about in a day.
+constexpr size_t kGames = 2;             // As much as these may do all at one network address,
+constexpr size_t kManyGames = 30;        // and ask about as many addresses. Who draws new tokens
+                                         // could else mail codes to everybody.
 constexpr size_t kAllCodes = 30;         // Of all games for one mail address, in a day.
 constexpr size_t kAllWrongTries = 100;   // Of all games for one address, in a day.
 constexpr int kClocksDiffer = 60;        // Seconds, at most, among those who count here.
@@ -44,7 +49,7 @@ SaveVault::SaveVault(SharedWorld& world, const SharedWorld::Asker& asker, DateTi
       proof_(SharedWorld::Hash(asker.token)),
       network_(asker.network.empty() ? "" : SharedWorld::Hash(asker.network)),
       now_(utcNow.UnixSeconds()),
-      mail_(std::move(mail)),
+      mail_(Letters::Lower(mail)),   // Else each spelling had codes and tries of its own.
       key_(KeyOf()) {}
 
 std::string SaveVault::ConvertMailToId(std::string mail) {
@@ -81,18 +86,20 @@ std::string SaveVault::Access() {
     return world_.Read(Join(root_, "/@savers/", key_), proof_).Get(std::string());
 }
 
-std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who,
-                                      int seconds) {
+std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who) {
     auto times = world_.Read(Join(root_, "/@limits/", what), who).Get(std::vector<int64_t>());
     // One that is yet to come was counted before the clock was turned back.
-    std::erase_if(
-        times, [&](int64_t time) { return time <= now_ - seconds || time > now_ + kClocksDiffer; });
+    std::erase_if(times,
+                  [&](int64_t time) { return time <= now_ - kDay || time > now_ + kClocksDiffer; });
     return times;
 }
 
-bool SaveVault::Count(const std::string& what, const std::string& who, int seconds, size_t most) {
-    std::vector<int64_t> times = Times(what, who, seconds);
-    if (times.size() >= most) return false;
+bool SaveVault::Count(const std::string& what, const std::string& who, size_t most,
+                      size_t mostInHour) {
+    std::vector<int64_t> times = Times(what, who);
+    const auto isFresh = [this](int64_t time) { return time > now_ - kHour; };
+    const auto inHour = static_cast<size_t>(std::ranges::count_if(times, isFresh));
+    if (times.size() >= most || inHour >= mostInHour) return false;
     times.push_back(now_);
     return world_.Write(Join(root_, "/@limits/", what), who, times);
 }
@@ -101,13 +108,15 @@ bool SaveVault::Count(const std::string& what, const std::string& who, int secon
 bool SaveVault::MayAsk() {
     const std::string folder = Join(root_, "/@asked/", proof_);
     if (world_.Read(folder, key_).Get(int64_t{}) > now_ - kDay) return true;
-    return Count("addresses", proof_, kDay, 10) && world_.Write(folder, key_, now_);
+    return Count("addresses", proof_, kAddresses) &&
+           (network_.empty() || Count("addresses", network_, kManyGames * kAddresses)) &&
+           world_.Write(folder, key_, now_);
 }
 
 bool SaveVault::HasGuessedTooOften() {
-    return Times("wrong", key_ + '/' + proof_, kDay).size() >= kWrongTries ||
-           Times("wrong", key_ + '/' + network_, kDay).size() >= kGames * kWrongTries ||
-           Times("wrong", key_, kDay).size() >= kAllWrongTries;
+    return Times("wrong", key_ + '/' + proof_).size() >= kWrongTries ||
+           Times("wrong", key_ + '/' + network_).size() >= kGames * kWrongTries ||
+           Times("wrong", key_).size() >= kAllWrongTries;
 }
 
 DbFail SaveVault::Atomically(const std::function<DbFail()>& step) {
@@ -135,9 +144,10 @@ DbAnswer<std::string> SaveVault::DrawCode() {
     const auto code = Draw();
     if (!code) return {{}, DbFail::Io, "the system gives no random numbers"};
     answer.fail = Atomically([&] {
-        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kHour, kCodes) ||
-            !(network_.empty() || Count("codes", key_ + '/' + network_, kHour, kGames * kCodes)) ||
-            !Count("codes", key_, kDay, kAllCodes))
+        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kCodesOfDay, kCodes) ||
+            !(network_.empty() ||
+              Count("codes", key_ + '/' + network_, kGames * kCodesOfDay, kGames * kCodes)) ||
+            !Count("codes", key_, kAllCodes))
             return DbFail::Denied;
         Json note;
         note["code"] = SharedWorld::Hash(proof_ + *code);
@@ -171,9 +181,9 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
         }
         answer.value = CodeAnswer::Wrong;
         note["tries"] = tries + 1;
-        Count("wrong", key_ + '/' + proof_, kDay, kWrongTries);
-        if (!network_.empty()) Count("wrong", key_ + '/' + network_, kDay, kGames * kWrongTries);
-        Count("wrong", key_, kDay, kAllWrongTries);
+        Count("wrong", key_ + '/' + proof_, kWrongTries);
+        if (!network_.empty()) Count("wrong", key_ + '/' + network_, kGames * kWrongTries);
+        Count("wrong", key_, kAllWrongTries);
         world_.Write(folder, proof_, note);
         return DbFail::None;
     });

@@ -26,10 +26,10 @@ private:
     std::string KeyOf() const;
     Json Save();            // Null: none.
     std::string Access();   // "proved", "registered" or "".
-    // How often within so many seconds.
-    std::vector<int64_t> Times(const std::string& what, const std::string& who, int seconds);
-    // Counts one more; false, and not counted, when that is too often.
-    bool Count(const std::string& what, const std::string& who, int seconds, size_t most);
+    std::vector<int64_t> Times(const std::string& what, const std::string& who);   // Of a day.
+    // Counts one more; false, and not counted, when that is too often for a day or an hour.
+    bool Count(const std::string& what, const std::string& who, size_t most,
+               size_t mostInHour = SIZE_MAX);
     bool MayAsk();
     bool HasGuessedTooOften();
     platform::DbFail Atomically(const std::function<platform::DbFail()>& step);
