@@ -63,3 +63,22 @@ TEST_F(Vault, LetsNoStrangerMailToEverybody) {
     EXPECT_EQ(sent, 300);
     EXPECT_TRUE(Of("ann's", kMail, "::2").DrawCode().Ok());
 }
+
+// Addresses that differ only by their dots would have one id.
+TEST_F(Vault, KeepsTheRightsOfAddressesApart) {
+    const char* const near = "a.nn@example.com";
+    const std::string code = Of("stranger's", near).DrawCode().value;
+    const std::string another = Of("other's", near).DrawCode().value;
+    ASSERT_EQ(Of("stranger's", near).Redeem(code).value, platform::CodeAnswer::Right);
+    ASSERT_EQ(Write("ann's", "1"), DbFail::None);
+    EXPECT_NE(Of("other's").Redeem(another).value, platform::CodeAnswer::Right);
+    for (const char* game : {"stranger's", "other's"}) {
+        EXPECT_EQ(Of(game).Read().fail, DbFail::Denied);
+        EXPECT_EQ(Of(game).TakeOver().fail, DbFail::Denied);
+        EXPECT_EQ(Write(game, "9"), DbFail::Denied);
+    }
+    // The second address keeps its save when the first one's is removed.
+    ASSERT_EQ(Write("stranger's", "9", near), DbFail::None);
+    world.Write("release/user_save_game_v2", SaveVault::ConvertMailToId(kMail), {});
+    EXPECT_EQ(Of("stranger's", near).Read().value["user_id"], Json("9"));
+}

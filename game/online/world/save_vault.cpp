@@ -50,7 +50,7 @@ SaveVault::SaveVault(SharedWorld& world, const SharedWorld::Asker& asker, DateTi
       network_(asker.network.empty() ? "" : SharedWorld::Hash(asker.network)),
       now_(utcNow.UnixSeconds()),
       mail_(Letters::Lower(mail)),   // Else each spelling had codes and tries of its own.
-      key_(KeyOf()) {}
+      mark_(SharedWorld::Hash(mail_).substr(0, 12)) {}
 
 std::string SaveVault::ConvertMailToId(std::string mail) {
     std::ranges::replace(mail, '@', '_');
@@ -60,13 +60,12 @@ std::string SaveVault::ConvertMailToId(std::string mail) {
 
 // Two addresses may have the same id, as a@bc.de and a@b.cde do. The second one gets its own.
 std::string SaveVault::KeyOf() const {
-    const std::string id = ConvertMailToId(mail_);
+    const std::string id = ConvertMailToId(mail_), own = Join(id, '_', mark_);
+    if (!world_.Read(Join(root_, kSaves), own).IsNull()) return own;
     for (std::string_view table : {kSaves, kOldSaves}) {
         const Json there = world_.Read(Join(root_, table), id);
         if (there.IsNull()) continue;
-        return there["mail"].Get(std::string()) == mail_
-                   ? id
-                   : Join(id, '_', SharedWorld::Hash(mail_).substr(0, 12));
+        return there["mail"].Get(std::string()) == mail_ ? id : own;
     }
     return id;
 }
@@ -82,8 +81,18 @@ Json SaveVault::Save() {
     return save;
 }
 
-std::string SaveVault::Access() {
-    return world_.Read(Join(root_, "/@savers/", key_), proof_).Get(std::string());
+// With the address: before somebody saves there, others may have proved one of the same id.
+std::string SaveVault::Marked(std::string_view access) const {
+    return Join(access, ' ', mark_);
+}
+
+std::string_view SaveVault::Access() {
+    const auto access = world_.Read(Join(root_, "/@savers/", key_), proof_).Get(std::string());
+    return access == Marked(kProved) ? kProved : access == Marked(kRegistered) ? kRegistered : "";
+}
+
+std::string SaveVault::HashOf(const std::string& code) const {
+    return SharedWorld::Hash(Join(proof_, mark_, code));
 }
 
 std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who) {
@@ -122,6 +131,7 @@ bool SaveVault::HasGuessedTooOften() {
 DbFail SaveVault::Atomically(const std::function<DbFail()>& step) {
     DbFail fail = DbFail::Io;
     const bool isStored = world_.Store().Atomically([&] {
+        key_ = KeyOf();
         fail = step();
         return fail == DbFail::None;
     });
@@ -150,7 +160,7 @@ DbAnswer<std::string> SaveVault::DrawCode() {
             !Count("codes", key_, kAllCodes))
             return DbFail::Denied;
         Json note;
-        note["code"] = SharedWorld::Hash(proof_ + *code);
+        note["code"] = HashOf(*code);
         note["at"] = now_;
         note["tries"] = 0;
         world_.Write(Join(root_, "/@codes/", key_), proof_, note);
@@ -173,10 +183,10 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
             world_.Write(folder, proof_, {});
             return DbFail::None;
         }
-        if (note["code"].Get(std::string()) == SharedWorld::Hash(proof_ + code)) {
+        if (note["code"].Get(std::string()) == HashOf(code)) {
             answer.value = CodeAnswer::Right;
             world_.Write(folder, proof_, {});
-            world_.Write(Join(root_, "/@savers/", key_), proof_, kProved);
+            world_.Write(Join(root_, "/@savers/", key_), proof_, Marked(kProved));
             return DbFail::None;
         }
         answer.value = CodeAnswer::Wrong;
@@ -221,14 +231,15 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
         // A made-up save would hand out another player's identity.
         if (!world_.Claims(root_, game->user_id, proof_)) return DbFail::Denied;
         const Json before = Save();
-        const std::string access = Access(), savers = Join(root_, "/@savers/", key_);
+        const std::string savers = Join(root_, "/@savers/", key_);
+        const std::string_view access = Access();
         if (access.empty() && UserSavedGame::From(before)) return DbFail::Denied;
-        if (access.empty()) world_.Write(savers, proof_, kRegistered);
+        if (access.empty()) world_.Write(savers, proof_, Marked(kRegistered));
         // The address is proved to be somebody else's than who registered it unproved.
         if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {
             for (const auto& row :
                  world_.Store().List(savers, {}).value_or(std::vector<WorldStore::Row>()))
-                if (world_.Read(savers, row.key).Get(std::string()) == kRegistered)
+                if (world_.Read(savers, row.key).Get(std::string()) == Marked(kRegistered))
                     world_.Write(savers, row.key, {});
         }
         return world_.Write(Join(root_, kSaves), key_, save) ? DbFail::None : DbFail::Io;
