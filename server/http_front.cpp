@@ -20,9 +20,9 @@ using std::chrono::seconds;
 constexpr size_t kMemory = 2560;   // Bytes for the headers of each connection: thousands wait.
 constexpr size_t kMostHeld = 500'000'000;   // Bytes of all requests and answers that are here,
 constexpr size_t kMostHeldOfNetwork = 100'000'000;   // and of one network's.
-constexpr unsigned int kIdle = 60;          // Seconds that a quiet connection is kept.
-constexpr seconds kSlowest{120};            // For a request to come, or an answer to go.
-constexpr seconds kLastAnswers{10};         // To go out at the end.
+constexpr unsigned int kIdle = 60;                   // Seconds that a quiet connection is kept.
+constexpr seconds kSlowest{120};                     // For a request to come, or an answer to go.
+constexpr seconds kLastAnswers{10};                  // To go out at the end.
 constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
 
 }   // namespace
