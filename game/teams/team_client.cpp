@@ -46,10 +46,10 @@ std::vector<T> Records(const DbAnswer<std::vector<DbChild>>& answer) {
 }
 
 int ScoreOf(const TeamClient::Users& members) {
-    int score = 0;
+    int64_t score = 0;
     for (const UserModel& member : members)
         score += member.score;
-    return score;
+    return static_cast<int>(std::clamp<int64_t>(score, 0, TeamNodes::kMostScore));
 }
 
 DbPath LogOf(const std::string& team) {
