@@ -18,10 +18,11 @@ using Clock = std::chrono::steady_clock;
 using std::chrono::seconds;
 
 constexpr size_t kMemory = 2560;   // Bytes for the headers of each connection: thousands wait.
-constexpr size_t kMostHeld = 500'000'000;   // Bytes of all requests that are here.
-constexpr unsigned int kIdle = 60;          // Seconds that a quiet connection is kept.
-constexpr seconds kSlowest{120};            // For a request to come, or an answer to go.
-constexpr seconds kLastAnswers{10};         // To go out at the end.
+constexpr size_t kMostHeld = 500'000'000;   // Bytes of all requests and answers that are here,
+constexpr size_t kMostHeldOfNetwork = 100'000'000;   // and of one network's.
+constexpr unsigned int kIdle = 60;                   // Seconds that a quiet connection is kept.
+constexpr seconds kSlowest{120};                     // For a request to come, or an answer to go.
+constexpr seconds kLastAnswers{10};                  // To go out at the end.
 constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
 
 }   // namespace
@@ -59,7 +60,8 @@ void HttpFront::Reply::operator()(Answer answer) const {
 
 struct HttpFront::Connection {
     const int socket;
-    const std::string network;
+    const std::string name;
+    Network& network;
     // When the other side's turn began, to say or to take something; 0 while the server works.
     std::atomic<Clock::rep> theirTurn = Clock::now().time_since_epoch().count();
 
@@ -71,8 +73,8 @@ struct HttpFront::Callbacks {
         auto& front = *static_cast<HttpFront*>(context);
         const std::lock_guard lock(front.mutex_);
         const auto known = front.networks_.find(NetworkOf(address));
-        const bool isFull =
-            known != front.networks_.end() && known->second >= front.connectionsOfNetwork_;
+        const bool isFull = known != front.networks_.end() &&
+                            known->second.connections >= front.connectionsOfNetwork_;
         return isFull ? MHD_NO : MHD_YES;
     }
 
@@ -84,16 +86,16 @@ struct HttpFront::Callbacks {
         };
         const std::lock_guard lock(front.mutex_);
         if (code == MHD_CONNECTION_NOTIFY_STARTED) {
-            auto* made =
-                new Connection{ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd,
-                               NetworkOf(ask(MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr)};
+            const std::string name =
+                NetworkOf(ask(MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr);
+            auto* made = new Connection{ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, name,
+                                        front.networks_[name]};
             *own = made;
             front.connections_.insert(made);
-            ++front.networks_[made->network];
+            ++made->network.connections;
         } else {
             auto* ended = static_cast<Connection*>(*own);
-            const auto network = front.networks_.find(ended->network);
-            if (--network->second == 0) front.networks_.erase(network);
+            if (--ended->network.connections == 0) front.networks_.erase(ended->name);
             front.connections_.erase(ended);
             delete ended;
         }
@@ -132,6 +134,7 @@ struct HttpFront::Callbacks {
         exchange->place.Turn(true);
         auto& front = *static_cast<HttpFront*>(context);
         front.held_ -= exchange->bytes;
+        exchange->place.network.held -= exchange->bytes;
         if (!exchange->isServed) return;
         const std::lock_guard lock(front.mutex_);
         if (--front.served_ == 0) front.changed_.notify_all();
@@ -159,20 +162,25 @@ private:
             MHD_lookup_connection_value(connection, MHD_HEADER_KIND, MHD_HTTP_HEADER_AUTHORIZATION);
         if (proof && std::string_view(proof).starts_with(kBearer))
             exchange->request.token = proof + kBearer.size();
-        exchange->request.network = exchange->place.network;
+        exchange->request.network = exchange->place.name;
         exchange->answer.status = !isKnown           ? 404
                                   : method != "POST" ? 405
                                                      : service->admits(exchange->request);
         return exchange;
     }
 
+    static bool HasRoom(HttpFront& front, Exchange& exchange, size_t more) {
+        exchange.bytes += more;
+        const size_t all = front.held_ += more, own = exchange.place.network.held += more;
+        return all <= kMostHeld && own <= kMostHeldOfNetwork;
+    }
+
     // What is refused is read, too: who still sends would miss the answer.
     static void Take(HttpFront& front, Exchange& exchange, std::string_view piece) {
         if (exchange.answer.status != 200) return;
-        exchange.bytes += piece.size();
-        const size_t held = front.held_ += piece.size();
+        const bool hasRoom = HasRoom(front, exchange, piece.size());
         if (exchange.bytes > exchange.service->mostBytes) exchange.answer.status = 413;
-        if (held > kMostHeld) exchange.answer.status = 503;
+        if (!hasRoom) exchange.answer.status = 503;
         if (exchange.answer.status == 200)
             exchange.request.body += piece;
         else
@@ -186,6 +194,8 @@ private:
             const std::lock_guard lock(front.mutex_);
             isLast = front.isEnding_;
         }
+        // Who asks for much and takes little of it would else fill the memory.
+        if (!HasRoom(front, exchange, exchange.answer.body.size())) exchange.answer = {503, ""};
         auto* body = new std::string(std::move(exchange.answer.body));
         MHD_Response* response = MHD_create_response_from_buffer_with_free_callback_cls(
             body->size(), body->data(), [](void* text) { delete static_cast<std::string*>(text); },

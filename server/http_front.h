@@ -70,6 +70,10 @@ public:
 private:
     using Exchange = Reply::Exchange;
     struct Connection;
+    struct Network {
+        size_t connections = 0;
+        std::atomic<size_t> held = 0;   // Bytes of its requests and answers.
+    };
     struct Callbacks;   // For the library.
 
     int Listen(const Place& place);   // -1, and `error_`, when it can't.
@@ -80,14 +84,14 @@ private:
     MHD_Daemon* daemon_ = nullptr;
     int port_ = 0;
     size_t connectionsOfNetwork_ = 0;
-    std::atomic<size_t> held_ = 0;   // Bytes of requests.
+    std::atomic<size_t> held_ = 0;   // Bytes of requests and answers.
 
     std::mutex mutex_;
     std::condition_variable changed_;
     std::string error_;   // The first one.
     std::unordered_set<Connection*> connections_;
-    std::unordered_map<std::string, size_t> networks_;   // How many connections each has.
-    int served_ = 0;                                     // Requests whose answers aren't out yet.
+    std::unordered_map<std::string, Network> networks_;   // Those with connections.
+    int served_ = 0;                                      // Requests whose answers aren't out yet.
     bool isEnding_ = false;
     std::thread watcher_;
 };

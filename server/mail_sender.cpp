@@ -82,8 +82,11 @@ void MailSender::Work() {
         if (mails_.empty()) return;
         const Mail mail = std::move(mails_.front());
         mails_.pop_front();
+        const bool isEnding = isEnding_;   // A slow mail server would hold up the end for minutes.
         lock.unlock();
-        mail.done(settings_.outbox.empty() ? Deliver(mail) : WriteFile(mail));
+        mail.done(isEnding                   ? Answer{{}, DbFail::Io, "the server ends"}
+                  : settings_.outbox.empty() ? Deliver(mail)
+                                             : WriteFile(mail));
         lock.lock();
     }
 }

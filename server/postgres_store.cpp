@@ -18,7 +18,7 @@ namespace {
 
 constexpr Log kLog{"Postgres"};
 constexpr int kMostTries = 20;          // Of one step that others were in the way of.
-constexpr int kMostRows = 10'000;       // Of one list.
+constexpr int kMostRows = 1000;         // Of one list.
 constexpr size_t kLongestPath = 1000;   // An index holds no more than 2,700 bytes, news 8,000.
 
 // Statements name nodes and fields, as indexes do. These texts come from the game's list of nodes

@@ -79,6 +79,9 @@ HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, Serve 
     const auto run = [this, serve](Request request, Reply reply) {
         workers_.Run([this, serve, request = std::move(request), reply = std::move(reply),
                       begun = Now()](SharedWorld& world) {
+            // Many may have been admitted at once, before the first of them was counted.
+            if (const int status = Admit(request); status != 200) return reply({status});
+            limits_.Count(request.token, request.network, 1);
             (this->*serve)(world, request, reply);
             const std::lock_guard lock(mutex_);
             ++counts_.requests;
@@ -91,10 +94,7 @@ HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, Serve 
 
 int WorldServer::Admit(const Request& request) {
     if (!IsToken(request.token)) return 401;
-    if (limits_.Allows(request.token, request.network, Now())) {
-        limits_.Count(request.token, request.network, 1);
-        return 200;
-    }
+    if (limits_.Allows(request.token, request.network, Now())) return 200;
     const std::lock_guard lock(mutex_);
     ++counts_.tooMany;
     return 429;

@@ -46,10 +46,10 @@ std::vector<T> Records(const DbAnswer<std::vector<DbChild>>& answer) {
 }
 
 int ScoreOf(const TeamClient::Users& members) {
-    int score = 0;
+    int64_t score = 0;
     for (const UserModel& member : members)
         score += member.score;
-    return score;
+    return static_cast<int>(std::clamp<int64_t>(score, 0, TeamNodes::kMostScore));
 }
 
 DbPath LogOf(const std::string& team) {
@@ -413,10 +413,13 @@ void TeamClient::UpdateScoreTeam() {
 void TeamClient::AcceptJoinMyTeam(const std::string& player, Answer<Accepted> done) {
     using enum Accepted;
     if (!IsOwner()) return done(Failed);
-    player_.GetUser(player, [this, player, done](std::optional<UserModel> user) {
-        if (!user || !user->teamId.empty()) {
+    const auto read = [this, player, done](const DbAnswer<Json>& answer) {
+        if (!answer.Ok()) return done(Failed);
+        UserModel user;
+        const bool exists = answer.value.Read(user);
+        if (!exists || !user.teamId.empty()) {
             DeclineJoinMyTeam(player, Ignore);   // Who is gone can't be answered.
-            return done(user ? Accepted::HasTeam : NotAsked);
+            return done(exists ? Accepted::HasTeam : NotAsked);
         }
         const auto asked = std::make_shared<bool>(false);
         const auto accept = [player, asked](TeamModel& team) {
@@ -427,13 +430,14 @@ void TeamClient::AcceptJoinMyTeam(const std::string& player, Answer<Accepted> do
         ChangeTeam(player_.team->id, accept, [this, user, asked, done](bool ok, auto team) {
             if (!ok || !team) return done(Failed);
             if (!*asked) return done(NotAsked);
-            UserModel member = *user;
+            UserModel member = user;
             member.teamId = team->id;
             player_.SetUserModel(member);
             Write(TypeTeamLogWork::JOIN_TEAM, member.id, "", Ignore);
             done(Yes);
         });
-    });
+    };
+    player_.Db().Get({"users", player}, Live(read));
 }
 
 void TeamClient::DeclineJoinMyTeam(const std::string& player, Done done) {

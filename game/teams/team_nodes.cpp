@@ -85,6 +85,8 @@ std::string TeamNodes::RefusesTeam(const Access& write) {
                                                                          : "others belong to it";
     if (!Fits(write.after, after) || after.id != write.path[1]) return "no team";
     if (std::string why = RefusesText(after); !why.empty()) return why;
+    if (after.score < 0 || after.score > kMostScore || after.requiredLevel < 0)
+        return "a value out of its range";
     if (!exists) return RefusesFounding(write, after);
     return write.Is(before.ownerId) ? RefusesOwner(before, after)
                                     : RefusesPlayer(write, before, after);

@@ -11,6 +11,7 @@ constexpr int kMostMembers = 50;
 constexpr size_t kLongestName = 20;   // In UTF-16 units.
 constexpr size_t kLongestDescription = 120;
 constexpr size_t kLongestMessage = 200;
+constexpr int kMostScore = 1'000'000'000;
 
 std::string RefusesTeam(const Access& write);
 bool MayReadLog(const Access& access);

@@ -66,7 +66,8 @@ void AddSave(Rows& rows, int player) {
     const UserSavedGame save = Records::Save(player);
     const std::string key = SaveVault::ConvertMailToId(save.mail);
     rows.Add("user_save_game_v2", key, save);
-    rows.Add("@savers/" + key, SharedWorld::Hash(Records::Token(player)), "registered");
+    rows.Add("@savers/" + key, SharedWorld::Hash(Records::Token(player)),
+             Join("registered ", SharedWorld::Hash(save.mail).substr(0, 12)));   // As `SaveVault`.
 }
 // With its last member.
 void AddTeam(Rows& rows, int player) {

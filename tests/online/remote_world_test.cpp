@@ -43,6 +43,22 @@ protected:
 
 }   // namespace
 
+// A phone to which the player's data was copied has the same token.
+TEST_F(RemoteWorlds, WaitForNewsInTurnWithACopy) {
+    const auto owner = RemoteWorld(server.Inside(), "release", SharedWorld::Hash("ann's")).Connect();
+    TeamLog log(stage, *owner, *db);
+    const RemoteWorld copy(server.Address(), "release", SharedWorld::Hash("bob's"));
+    const auto copied = copy.Connect();
+    Clock::Reset();   // On made-up time nobody waits.
+    const auto here = db->OnChild(log.path, [](const auto&) {});
+    const auto there = copied->OnChild(log.path, [](const auto&) {});
+    for (int i = 0; i < 60; ++i) {
+        stage.Frames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_LT(server.TakeAsked().size(), 15u);
+}
+
 TEST_F(RemoteWorlds, AskOnceForAWholeFrame) {
     const UserModel ann{.id = "1", .name = "Ann"};
     Lines answers;

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/scenes.h"
+#include "engine/net/http.h"
 #include "engine/program.h"
 #include "game/online/player_client.h"
 #include "game/online/realtime_db_controller.h"
@@ -174,6 +175,22 @@ TEST(Tournament, JoinsAgainWhenItsGroupIsLost) {
     stage.Frames(20);
     EXPECT_TRUE(stage.Read().isRead);
     EXPECT_EQ(Prefs::GroupTournament, 0);
+}
+
+TEST(Tournament, KeepsWhatAnotherPhoneBrought) {
+    TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+    Tournament::AddItem(20);
+    stage.Frames(20);
+    ASSERT_EQ(Prefs::GroupTournament, 0);
+    Prefs::GroupTournament = -1;   // As on the other phone.
+    Prefs::NumItemTournament = 3;
+    TournamentGroup::PushUserModelTournament();
+    Http::offline = true;   // Between two questions.
+    stage.Frames(20);
+    Http::offline = false;
+    TournamentGroup::PushUserModelTournament();
+    stage.Frames(20);
+    EXPECT_EQ(Prefs::NumItemTournament, 20);
 }
 
 // A group is shared, and nobody writes another one's score or takes a second place.

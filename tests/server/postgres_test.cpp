@@ -194,10 +194,12 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
             put(founder, {"teamLogwork", team.id, message}, entry);
         }
     };
-    const auto all = [this] {
+    // But for the day's count of their network, which names no player.
+    const auto all = [&] {
         return Ask(
-            "SELECT string_agg(folder || '/' || key || value::text, E'\\n' "
-            "ORDER BY folder, key) FROM records");
+            Join("SELECT string_agg(folder || '/' || key || value::text, E'\\n' "
+                 "ORDER BY folder, key) FROM records WHERE key <> '",
+                 SharedWorld::Hash(asker("7").network), "'"));
     };
 
     play("7");
@@ -262,7 +264,7 @@ TEST_F(PostgresWorld, TidiesOnlyWhatCountsNoMore) {
         return Ask("SELECT count(*) FROM records");
     };
     ask("old", now.AddSeconds(-300));
-    EXPECT_EQ(Ask("SELECT count(*) FROM records"), "10");
-    EXPECT_EQ(tidy(now), "7");   // An old code, and what one game had asked yesterday.
+    EXPECT_EQ(Ask("SELECT count(*) FROM records"), "11");
+    EXPECT_EQ(tidy(now), "8");   // An old code, and what one game had asked yesterday.
     EXPECT_EQ(tidy(now.AddDays(1)), "0");
 }

@@ -237,6 +237,20 @@ TEST_F(Servers, SlowDownWhoCallsTooOften) {
     EXPECT_EQ(cat.Ask("/world", many).status, 429) << "the same network";
 }
 
+// Each with a token of its own, and all admitted before the first one is done.
+TEST_F(Servers, SlowDownWhoCallsAllAtOnce) {
+    settings.limits.network = {.eachSecond = 1, .burst = 100};
+    Begin();
+    const Calls many = Asked(std::vector<Call>(60, {"get", "users/1"}));
+    std::atomic<int> answered = 0;
+    std::vector<std::jthread> games;
+    for (char token : std::string_view("0123456789abcdef"))
+        games.emplace_back(
+            [&, token] { answered += Game(token).Ask("/world", many).status == 200; });
+    games.clear();
+    EXPECT_EQ(answered, 2);
+}
+
 TEST(CallLimits, FillUpWithTime) {
     CallLimits limits({.eachSecond = 2, .burst = 10}, {.eachSecond = 4, .burst = 20});
     const auto calls = [&](const char* token, const char* network, double seconds) {

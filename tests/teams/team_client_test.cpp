@@ -123,6 +123,8 @@ TEST_F(Teams, RefuseWhatIsNotOnesOwn) {
              t.userIds = {"1", "2", "3"};
          }),
          false},
+        {"a score below all", bob, changed([](auto& t) { t.score = -1; }), false},
+        {"a score above all", bob, changed([](auto& t) { t.score = 2'000'000'000; }), false},
         {"a member stores the score", bob, changed([](auto& t) { t.score = 9; }), true},
         {"the owner edits", ann, changed([](auto& t) { t.name = "Hawks"; }), true},
     };

@@ -10,8 +10,8 @@
 #include "game/teams/team_client.h"
 
 SCENE_CLASS(LeaderBoardDialog, Dialog, pages, ButtonPlayers, ButtonTeams, headers,
-            ButtonPlayerGlobal, ButtonPlayerLocal, groupPlayers, list, playerItemTop, playerItemBot,
-            teamItemTop, teamItemBot, LoadingOverlay, noInterNetObj)
+            ButtonPlayerGlobal, ButtonPlayerLocal, groupPlayers, list, noTeams, playerItemTop,
+            playerItemBot, teamItemTop, teamItemBot, LoadingOverlay, noInterNetObj)
 
 namespace {
 
@@ -109,6 +109,7 @@ void LeaderBoardDialog::CheckInternetConnection() {
 
 void LeaderBoardDialog::InitData() {
     hasFailed_ = false;
+    noTeams->Hide();
     LoadingOverlay->SetActive(isLoading_);
     isTeams_ ? InitDataTeams(isLocal_) : InitDataPlayer(isLocal_);
 }
@@ -141,6 +142,7 @@ void LeaderBoardDialog::ShowTeamLeaderboard() {
             pin->Init(teams_[myRow_], myRank_);
     }
     list->SetCount(static_cast<int>(teams_.size()));
+    noTeams->SetActive(teams_.empty());
 }
 
 void LeaderBoardDialog::InitDataPlayer(bool isLocal) {

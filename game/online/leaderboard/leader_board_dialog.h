@@ -27,6 +27,7 @@ public:
     Ref<Toggle> ButtonPlayerLocal;
     Ref<Component> groupPlayers;
     Ref<RecycleList> list;
+    Ref<Component> noTeams;          // What stands there before somebody has founded one.
     Ref<PlayerItem> playerItemTop;   // The own row, while it has been scrolled out on that side.
     Ref<PlayerItem> playerItemBot;
     Ref<TeamItem> teamItemTop;   // The same for the own team.

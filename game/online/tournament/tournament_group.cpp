@@ -67,15 +67,16 @@ void Joined(bool ok) {
 
 // Another phone of this player may have brought more.
 void TakeOver(int number) {
-    Prefs::GroupTournament = number;
     Db().Get(TournamentNodes::Player(Current().week, number, Own().id),
-             IfCurrent([](const DbAnswer<Json>& answer) {
+             IfCurrent([number](const DbAnswer<Json>& answer) {
+                 if (!answer.Ok()) return Joined(false);   // Or its score would be written over.
+                 Prefs::GroupTournament = number;
                  UserModel known;
                  if (answer.value.Read(known))
                      Prefs::NumItemTournament =
                          std::max(Prefs::NumItemTournament.Get(), known.tournamentScore);
                  TournamentController::onChanged();
-                 Joined(answer.Ok());
+                 Joined(true);
              }));
 }
 
@@ -91,13 +92,12 @@ void Note(int number) {
 }
 
 void TakePlace() {
-    Db().Add(
-        TournamentNodes::TotalUser(Current().week), 1,
-        IfCurrent([](const DbAnswer<Json>& answer) {
-            if (answer.Ok()) return Note((answer.value.Get(1) - 1) / kPlayers);
-            kLog.Warn("the tournament's players can't be counted: ", answer.message);
-            Joined(false);
-        }));
+    Db().Add(TournamentNodes::TotalUser(Current().week), 1,
+             IfCurrent([](const DbAnswer<Json>& answer) {
+                 if (answer.Ok()) return Note((answer.value.Get(1) - 1) / kPlayers);
+                 kLog.Warn("the tournament's players can't be counted: ", answer.message);
+                 Joined(false);
+             }));
 }
 
 void Join(Task done) {

@@ -2,6 +2,7 @@
 
 #include <openssl/rand.h>
 
+#include "engine/core/letters.h"
 #include "game/online/saves/user_saved_game.h"
 
 using platform::CodeAnswer;
@@ -13,8 +14,12 @@ namespace {
 constexpr int kHour = 3600, kDay = 24 * kHour;
 constexpr int kCodeLives = 300;          // Seconds.
 constexpr int kWrongTries = 5;           // That end a code, and all that one game may do in a day.
-constexpr size_t kCodes = 3;             // That one game gets in an hour.
-constexpr size_t kGames = 2;             // As much as these may do all at one network address.
+constexpr size_t kCodes = 3;             // That one game gets in an hour,
+constexpr size_t kCodesOfDay = 6;        // and in a day: or it could use up all of an address.
+constexpr size_t kAddresses = 10;        // That one game may ask about in a day.
+constexpr size_t kGames = 2;             // As much as these may do all at one network address,
+constexpr size_t kManyGames = 30;        // and ask about as many addresses. Who draws new tokens
+                                         // could else mail codes to everybody.
 constexpr size_t kAllCodes = 30;         // Of all games for one mail address, in a day.
 constexpr size_t kAllWrongTries = 100;   // Of all games for one address, in a day.
 constexpr int kClocksDiffer = 60;        // Seconds, at most, among those who count here.
@@ -44,8 +49,8 @@ SaveVault::SaveVault(SharedWorld& world, const SharedWorld::Asker& asker, DateTi
       proof_(SharedWorld::Hash(asker.token)),
       network_(asker.network.empty() ? "" : SharedWorld::Hash(asker.network)),
       now_(utcNow.UnixSeconds()),
-      mail_(std::move(mail)),
-      key_(KeyOf()) {}
+      mail_(Letters::Lower(mail)),   // Else each spelling had codes and tries of its own.
+      mark_(SharedWorld::Hash(mail_).substr(0, 12)) {}
 
 std::string SaveVault::ConvertMailToId(std::string mail) {
     std::ranges::replace(mail, '@', '_');
@@ -55,13 +60,12 @@ std::string SaveVault::ConvertMailToId(std::string mail) {
 
 // Two addresses may have the same id, as a@bc.de and a@b.cde do. The second one gets its own.
 std::string SaveVault::KeyOf() const {
-    const std::string id = ConvertMailToId(mail_);
+    const std::string id = ConvertMailToId(mail_), own = Join(id, '_', mark_);
+    if (!world_.Read(Join(root_, kSaves), own).IsNull()) return own;
     for (std::string_view table : {kSaves, kOldSaves}) {
         const Json there = world_.Read(Join(root_, table), id);
         if (there.IsNull()) continue;
-        return there["mail"].Get(std::string()) == mail_
-                   ? id
-                   : Join(id, '_', SharedWorld::Hash(mail_).substr(0, 12));
+        return there["mail"].Get(std::string()) == mail_ ? id : own;
     }
     return id;
 }
@@ -77,22 +81,34 @@ Json SaveVault::Save() {
     return save;
 }
 
-std::string SaveVault::Access() {
-    return world_.Read(Join(root_, "/@savers/", key_), proof_).Get(std::string());
+// With the address: before somebody saves there, others may have proved one of the same id.
+std::string SaveVault::Marked(std::string_view access) const {
+    return Join(access, ' ', mark_);
 }
 
-std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who,
-                                      int seconds) {
+std::string_view SaveVault::Access() {
+    const auto access = world_.Read(Join(root_, "/@savers/", key_), proof_).Get(std::string());
+    return access == Marked(kProved) ? kProved : access == Marked(kRegistered) ? kRegistered : "";
+}
+
+std::string SaveVault::HashOf(const std::string& code) const {
+    return SharedWorld::Hash(Join(proof_, mark_, code));
+}
+
+std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who) {
     auto times = world_.Read(Join(root_, "/@limits/", what), who).Get(std::vector<int64_t>());
     // One that is yet to come was counted before the clock was turned back.
-    std::erase_if(
-        times, [&](int64_t time) { return time <= now_ - seconds || time > now_ + kClocksDiffer; });
+    std::erase_if(times,
+                  [&](int64_t time) { return time <= now_ - kDay || time > now_ + kClocksDiffer; });
     return times;
 }
 
-bool SaveVault::Count(const std::string& what, const std::string& who, int seconds, size_t most) {
-    std::vector<int64_t> times = Times(what, who, seconds);
-    if (times.size() >= most) return false;
+bool SaveVault::Count(const std::string& what, const std::string& who, size_t most,
+                      size_t mostInHour) {
+    std::vector<int64_t> times = Times(what, who);
+    const auto isFresh = [this](int64_t time) { return time > now_ - kHour; };
+    const auto inHour = static_cast<size_t>(std::ranges::count_if(times, isFresh));
+    if (times.size() >= most || inHour >= mostInHour) return false;
     times.push_back(now_);
     return world_.Write(Join(root_, "/@limits/", what), who, times);
 }
@@ -101,18 +117,21 @@ bool SaveVault::Count(const std::string& what, const std::string& who, int secon
 bool SaveVault::MayAsk() {
     const std::string folder = Join(root_, "/@asked/", proof_);
     if (world_.Read(folder, key_).Get(int64_t{}) > now_ - kDay) return true;
-    return Count("addresses", proof_, kDay, 10) && world_.Write(folder, key_, now_);
+    return Count("addresses", proof_, kAddresses) &&
+           (network_.empty() || Count("addresses", network_, kManyGames * kAddresses)) &&
+           world_.Write(folder, key_, now_);
 }
 
 bool SaveVault::HasGuessedTooOften() {
-    return Times("wrong", key_ + '/' + proof_, kDay).size() >= kWrongTries ||
-           Times("wrong", key_ + '/' + network_, kDay).size() >= kGames * kWrongTries ||
-           Times("wrong", key_, kDay).size() >= kAllWrongTries;
+    return Times("wrong", key_ + '/' + proof_).size() >= kWrongTries ||
+           Times("wrong", key_ + '/' + network_).size() >= kGames * kWrongTries ||
+           Times("wrong", key_).size() >= kAllWrongTries;
 }
 
 DbFail SaveVault::Atomically(const std::function<DbFail()>& step) {
     DbFail fail = DbFail::Io;
     const bool isStored = world_.Store().Atomically([&] {
+        key_ = KeyOf();
         fail = step();
         return fail == DbFail::None;
     });
@@ -135,12 +154,13 @@ DbAnswer<std::string> SaveVault::DrawCode() {
     const auto code = Draw();
     if (!code) return {{}, DbFail::Io, "the system gives no random numbers"};
     answer.fail = Atomically([&] {
-        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kHour, kCodes) ||
-            !(network_.empty() || Count("codes", key_ + '/' + network_, kHour, kGames * kCodes)) ||
-            !Count("codes", key_, kDay, kAllCodes))
+        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kCodesOfDay, kCodes) ||
+            !(network_.empty() ||
+              Count("codes", key_ + '/' + network_, kGames * kCodesOfDay, kGames * kCodes)) ||
+            !Count("codes", key_, kAllCodes))
             return DbFail::Denied;
         Json note;
-        note["code"] = SharedWorld::Hash(proof_ + *code);
+        note["code"] = HashOf(*code);
         note["at"] = now_;
         note["tries"] = 0;
         world_.Write(Join(root_, "/@codes/", key_), proof_, note);
@@ -163,17 +183,17 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
             world_.Write(folder, proof_, {});
             return DbFail::None;
         }
-        if (note["code"].Get(std::string()) == SharedWorld::Hash(proof_ + code)) {
+        if (note["code"].Get(std::string()) == HashOf(code)) {
             answer.value = CodeAnswer::Right;
             world_.Write(folder, proof_, {});
-            world_.Write(Join(root_, "/@savers/", key_), proof_, kProved);
+            world_.Write(Join(root_, "/@savers/", key_), proof_, Marked(kProved));
             return DbFail::None;
         }
         answer.value = CodeAnswer::Wrong;
         note["tries"] = tries + 1;
-        Count("wrong", key_ + '/' + proof_, kDay, kWrongTries);
-        if (!network_.empty()) Count("wrong", key_ + '/' + network_, kDay, kGames * kWrongTries);
-        Count("wrong", key_, kDay, kAllWrongTries);
+        Count("wrong", key_ + '/' + proof_, kWrongTries);
+        if (!network_.empty()) Count("wrong", key_ + '/' + network_, kGames * kWrongTries);
+        Count("wrong", key_, kAllWrongTries);
         world_.Write(folder, proof_, note);
         return DbFail::None;
     });
@@ -211,14 +231,15 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
         // A made-up save would hand out another player's identity.
         if (!world_.Claims(root_, game->user_id, proof_)) return DbFail::Denied;
         const Json before = Save();
-        const std::string access = Access(), savers = Join(root_, "/@savers/", key_);
+        const std::string savers = Join(root_, "/@savers/", key_);
+        const std::string_view access = Access();
         if (access.empty() && UserSavedGame::From(before)) return DbFail::Denied;
-        if (access.empty()) world_.Write(savers, proof_, kRegistered);
+        if (access.empty()) world_.Write(savers, proof_, Marked(kRegistered));
         // The address is proved to be somebody else's than who registered it unproved.
         if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {
             for (const auto& row :
                  world_.Store().List(savers, {}).value_or(std::vector<WorldStore::Row>()))
-                if (world_.Read(savers, row.key).Get(std::string()) == kRegistered)
+                if (world_.Read(savers, row.key).Get(std::string()) == Marked(kRegistered))
                     world_.Write(savers, row.key, {});
         }
         return world_.Write(Join(root_, kSaves), key_, save) ? DbFail::None : DbFail::Io;

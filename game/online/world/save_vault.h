@@ -24,12 +24,14 @@ public:
 
 private:
     std::string KeyOf() const;
-    Json Save();            // Null: none.
-    std::string Access();   // "proved", "registered" or "".
-    // How often within so many seconds.
-    std::vector<int64_t> Times(const std::string& what, const std::string& who, int seconds);
-    // Counts one more; false, and not counted, when that is too often.
-    bool Count(const std::string& what, const std::string& who, int seconds, size_t most);
+    Json Save();   // Null: none.
+    std::string Marked(std::string_view access) const;
+    std::string_view Access();   // "proved", "registered" or "".
+    std::string HashOf(const std::string& code) const;
+    std::vector<int64_t> Times(const std::string& what, const std::string& who);   // Of a day.
+    // Counts one more; false, and not counted, when that is too often for a day or an hour.
+    bool Count(const std::string& what, const std::string& who, size_t most,
+               size_t mostInHour = SIZE_MAX);
     bool MayAsk();
     bool HasGuessedTooOften();
     platform::DbFail Atomically(const std::function<platform::DbFail()>& step);
@@ -38,7 +40,8 @@ private:
     const std::string root_;
     const std::string proof_;
     const std::string network_;   // Its hash; "" on one machine.
-    const int64_t now_;   // Seconds.
+    const int64_t now_;           // Seconds.
     const std::string mail_;
-    const std::string key_;
+    const std::string mark_;   // Of the address.
+    std::string key_;          // Where its save stands, or will; known in each step.
 };

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/core/clock.h"
+#include "engine/core/random.h"
 #include "engine/core/scenes.h"
 #include "game/online/world/server_answer.h"
 
@@ -18,6 +19,7 @@ namespace {
 constexpr int kLongestWait = 45;        // Seconds. What lies between may cut longer ones.
 constexpr float kBetweenLooks = 0.5f;   // On made-up time, which waits for each answer.
 constexpr float kLongestPause = 30;     // After failures.
+constexpr float kBetweenTurns = 5;      // At least, when another game waits in this one's place.
 constexpr int kMostMissed = 300;        // Children that are read after a gap.
 
 }   // namespace
@@ -81,8 +83,12 @@ void ServerNews::Ask() {
     const auto question = Question(hasMissed_ || Clock::IsVirtual() ? 0 : kLongestWait);
     // The line tells when it is back.
     if (question.paths.empty() || beginning_ > 0 || !line_->IsOnline()) return;
-    waiting_ = line_->Wait(question, [news = weak_from_this()](const DbAnswer<Json>& answer) {
-        if (const auto alive = news.lock()) alive->Hear(answer, false);
+    const double soon = Clock::RealTime() + question.seconds / 2.0;
+    waiting_ = line_->Wait(question, [news = weak_from_this(), soon](const DbAnswer<Json>& answer) {
+        const auto alive = news.lock();
+        if (!alive) return;
+        alive->isCutShort_ = Clock::RealTime() < soon;
+        alive->Hear(answer, false);
     });
 }
 
@@ -107,8 +113,13 @@ void ServerNews::Hear(const DbAnswer<Json>& answer, bool isFirst) {
     // Of two that began at once, the older one knows more.
     if (!isFirst || since_.empty()) since_ = news->since;
     hasMissed_ |= news->isGap;
+    // A phone to which this one's data was copied has the same token, and the server lets one of
+    // both wait. In a hurry they would only push each other out.
+    const bool isPushedOut =
+        std::exchange(isCutShort_, false) && !hasMissed_ && news->changes.empty();
     std::exchange(hasMissed_, false) ? ReadAll() : ReadChanges(*news);
-    Clock::IsVirtual() ? AskLater(kBetweenLooks) : Ask();
+    if (Clock::IsVirtual()) return AskLater(kBetweenLooks);
+    isPushedOut ? AskLater(Random::Range(kBetweenTurns, 2 * kBetweenTurns)) : Ask();
 }
 
 void ServerNews::Fail() {

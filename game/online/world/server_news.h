@@ -54,7 +54,8 @@ private:
     std::vector<std::weak_ptr<Watch>> watches_;
     std::string since_;
     Http::Id waiting_ = 0;
-    int beginning_ = 0;        // Questions in the line.
-    bool hasMissed_ = false;   // Something may have changed unheard.
+    int beginning_ = 0;         // Questions in the line.
+    bool hasMissed_ = false;    // Something may have changed unheard.
+    bool isCutShort_ = false;   // The last answer came long before its time.
     float pause_ = 0;
 };

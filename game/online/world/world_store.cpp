@@ -34,6 +34,7 @@ public:
         std::string value;
         for (read_.Start(folder, key); read_.Next();)
             value = read_.Text(0);
+        hasFailed_ |= !read_.Ok();   // Or a saved game that can't be read would count as none.
         return value;
     }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/text_block.h"
 #include "engine/ui/button.h"
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/toggle.h"
@@ -90,7 +91,7 @@ void TeamMyTeamTab::ShowTabKick(const UserModel& member) {
     };
     Host()
         .Spawn<TeamQuestion>("team_question")
-        .Ask(DataMultiLanguage::Get("kick_team_message_0", member.name), kick);
+        .Ask(DataMultiLanguage::Get("kick_team_message_0", WithoutTags(member.name)), kick);
 }
 
 void TeamMyTeamTab::ShowDialogConfirmLeaveTeam() {
