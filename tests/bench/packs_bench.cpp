@@ -52,8 +52,6 @@ Benchmark packs{
         ScrollView& list = *SelectLevelVipPuzzleController::instance->scrollViewLevelSelect;
         constexpr int kFrames = 2000;   // Faster than anybody can fling it.
         std::vector<double> times;
-        list.SetScrollPosition({0, 1});   // A leap from the player's place, which nobody can fling.
-        frame();
         for (int i = 0; i <= kFrames; ++i) {
             list.SetScrollPosition({0, 1 - static_cast<float>(i) / kFrames});
             const double before = Worked();
