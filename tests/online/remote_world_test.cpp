@@ -282,17 +282,16 @@ TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
     };
     Lines children;
     auto all = db->OnChild(log.path, [&](const DbChild& child) { children.push_back(child.key); });
-    server.TakeAsked();
+    bool hasBegun = false;   // What is read later sees it.
+    db->Get({"teams", "ducks"}, [&hasBegun](const auto&) { hasBegun = true; });
+    await([&] { return hasBegun; });
     for (int i = 1; i <= 2; ++i) {
-        stage.Step(2);
-        int written = 0;
         owner->Put(log.path / Join(i),
                    TeamLogworkModel{.id = Join(i), .teamId = "ducks", .ownerId = "1"},
-                   [&](const auto& answer) { written = answer.Ok(); });
+                   [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
         await([&] { return std::ssize(children) == i; });
     }
-    const Lines asked = server.TakeAsked();
-    EXPECT_LE(std::ranges::count(asked, "/news"), 5);
+    EXPECT_LE(std::ranges::count(server.TakeAsked(), "/news"), 5);
 }
 
 TEST(RemoteGame, MakesItsPlayerKnownOnceTheServerAnswers) {
