@@ -299,16 +299,16 @@ TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
     };
     std::set<std::string> children;   // One may be told twice.
     auto all = db->OnChild(log.path, [&](const DbChild& child) { children.insert(child.key); });
-    server.TakeAsked();
+    bool hasBegun = false;   // What is read later sees it.
+    db->Get({"teams", "ducks"}, [&hasBegun](const auto&) { hasBegun = true; });
+    await([&] { return hasBegun; });
     for (int i = 1; i <= 2; ++i) {
-        stage.Step(2);
         owner->Put(log.path / Join(i),
                    TeamLogworkModel{.id = Join(i), .teamId = "ducks", .ownerId = "1"},
-                   [](const auto&) {});
+                   [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
         await([&] { return children.contains(Join(i)); });
     }
-    const Lines asked = server.TakeAsked();
-    EXPECT_LE(std::ranges::count(asked, "/news"), 5);
+    EXPECT_LE(std::ranges::count(server.TakeAsked(), "/news"), 5);
 }
 
 TEST(RemoteGame, MakesItsPlayerKnownOnceTheServerAnswers) {
