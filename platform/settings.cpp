@@ -11,21 +11,30 @@ namespace {
 
 constexpr Log kLog{"Settings"};
 
-std::optional<Json> Parse(const std::string& text) {
-    static std::string refused;
+// One of the two files as it was last read: some settings are asked for each second.
+struct Known {
+    std::string text;
+    std::optional<Json> settings;
+};
+
+const std::optional<Json>& Parse(const std::string& text, Known& known) {
+    if (known.text == text) return known.settings;
     std::string error;
-    auto settings = Json::Parse(text, &error);
-    if (!settings && std::exchange(refused, text) != text)
-        kLog.Error("a settings.json is damaged and not used: ", error);
-    return settings;
+    known = {text, Json::Parse(text, &error)};
+    if (!known.settings) kLog.Error("a settings.json is damaged and not used: ", error);
+    return known.settings;
 }
 
 }   // namespace
 
 std::string Setting(std::string_view name) {
-    for (const auto& text : {Files::Read("settings.json"), Resources::Text("settings")}) {
-        auto settings = text ? Parse(*text) : std::nullopt;
-        if (settings && !(*settings)[name].IsNull()) return (*settings)[name].Get(std::string());
+    static Known own, packaged;
+    for (const auto& [text, known] : {std::pair(Files::Read("settings.json"), &own),
+                                      std::pair(Resources::Text("settings"), &packaged)}) {
+        const auto* settings = text ? &Parse(*text, *known) : nullptr;
+        if (!settings || !*settings) continue;
+        const Json& setting = (**settings)[name];
+        if (!setting.IsNull()) return setting.Get(std::string());
     }
     return "";
 }

@@ -52,6 +52,18 @@ void ClearBannerSale() {
     CUtils::ClearDataSpecialSale();
 }
 
+// Else the shop would open late: they are large.
+void ReadAhead() {
+    for (std::string_view name : kNames) {
+        if (Held()[name]) continue;
+        const auto read = [name, id = Prefs::idCurrentBannerSale.Get()](Sprite picture) {
+            Sprite& held = Held()[name];
+            if (!held && id == Prefs::idCurrentBannerSale) held = std::move(picture);
+        };
+        AssetBundleController::ReadBgFromFile(std::string(name), read);
+    }
+}
+
 void LoadBannerSale() {
     if (!platform::services.content->Reachable()) return kLog.Info("No Internet Connection!");
     if (loading) return kLog.Info("Banner sale on progress Load!");
@@ -62,6 +74,7 @@ void LoadBannerSale() {
     RemotePictures::Load(*loading, std::move(files), [](bool) {
         loading = {};
         BannerSale::picturesReady = IsReady();
+        if (BannerSale::picturesReady) ReadAhead();
     });
 }
 
@@ -84,7 +97,7 @@ void Received(std::optional<BannerSaleConfig> found) {
         Prefs::idCurrentBannerSale = id;
     }
     BannerSale::picturesReady = id >= 0 && IsReady();
-    if (id >= 0 && !BannerSale::picturesReady) LoadBannerSale();
+    if (id >= 0) BannerSale::picturesReady ? ReadAhead() : LoadBannerSale();
 }
 
 Sprite PictureOf(std::string_view name) {

@@ -2,6 +2,7 @@
 #include "engine/draw/canvas.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
+#include "game/state/prefs_progress.h"
 #include "tests/bench/bench.h"
 #include "tests/test_stage.h"
 
@@ -18,10 +19,14 @@ Benchmark home{"home", [] {
                        world.EndFrame();
                    };
                    ConfigController::SetLevelMaxReached(2999);
-                   // The first time brings the pictures, which the game's start reads beforehand.
-                   Scenes::Load(Const::INDEX_SCENE_HOME);
-                   stage.Step(1);
-                   frame();
+                   Prefs::IsConvertNewVersion = true;   // Nothing opens over it.
+                   // The first times bring the pictures, which are read beside the game; here the clock
+                   // waits for them.
+                   for (int i = 0; i < 2; ++i) {
+                       Scenes::Load(Const::INDEX_SCENE_HOME);
+                       stage.Step(1);
+                       frame();
+                   }
                    double longest = 0;
                    for (int i = 0; i < 5; ++i) {
                        Scenes::Load(Const::INDEX_SCENE_HOME);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <set>
 #include <thread>
 
 #include "engine/core/clock.h"
@@ -296,16 +297,15 @@ TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
         }
         EXPECT_TRUE(isSo());
     };
-    Lines children;
-    auto all = db->OnChild(log.path, [&](const DbChild& child) { children.push_back(child.key); });
+    std::set<std::string> children;   // One may be told twice.
+    auto all = db->OnChild(log.path, [&](const DbChild& child) { children.insert(child.key); });
     server.TakeAsked();
     for (int i = 1; i <= 2; ++i) {
         stage.Step(2);
-        int written = 0;
         owner->Put(log.path / Join(i),
                    TeamLogworkModel{.id = Join(i), .teamId = "ducks", .ownerId = "1"},
-                   [&](const auto& answer) { written = answer.Ok(); });
-        await([&] { return std::ssize(children) == i; });
+                   [](const auto&) {});
+        await([&] { return children.contains(Join(i)); });
     }
     const Lines asked = server.TakeAsked();
     EXPECT_LE(std::ranges::count(asked, "/news"), 5);

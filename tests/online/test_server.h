@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <mutex>
 
 #include "server/postgres_store.h"
@@ -10,7 +11,12 @@
 // The server for everybody, in this process. Whoever speaks with it can be misled on the way.
 class TestServer {
 public:
-    TestServer() { EXPECT_EQ(server_.Begin(), ""); }
+    TestServer() {
+        EXPECT_EQ(server_.Begin(), "");
+        // Else the first news would come as a gap, now and then.
+        EXPECT_EQ(hears_.get_future().wait_for(std::chrono::seconds(30)),
+                  std::future_status::ready);
+    }
     ~TestServer() {
         server_.End();   // Answers who waits.
         std::filesystem::remove_all(Mails());
@@ -74,11 +80,13 @@ private:
 
     const std::string database_ = TestDatabase::Emptied();
     WorldServer server_{Settings(), [this] { return OpenPostgresStore(database_); }};
-    PostgresNews news_{database_, [this](const PostgresNews::Change& change) {
-                           if (change.path.empty())
-                               server_.Heard().Miss();
-                           else
-                               server_.Heard().Tell(change.path, change.isNew);
+    std::promise<void> hears_;
+    PostgresNews news_{database_,
+                       [this, isFirst = true](const PostgresNews::Change& change) mutable {
+                           if (!change.path.empty())
+                               return server_.Heard().Tell(change.path, change.isNew);
+                           server_.Heard().Miss();
+                           if (std::exchange(isFirst, false)) hears_.set_value();
                        }};
     std::mutex mutex_;
     std::vector<std::string> asked_;
