@@ -9,8 +9,9 @@ namespace {
 Answer List(SharedWorld& world, const SharedWorld::Asker& asker, const world_protocol::Call& call,
             size_t& rows) {
     const platform::DbQuery query = call.query.value_or(platform::DbQuery());
-    if (rows >= answers::kMostRows || query.first < 0 || query.last < 0)
-        return {DbFail::Denied, "too many records at once"};
+    if (query.first < 0 || query.last < 0) return {DbFail::Denied, "no such number of records"};
+    // No refusal: a game that asks again may have them.
+    if (rows >= answers::kMostRows) return {DbFail::Io, "too many records at once"};
     auto list = world.List(asker, DbPath::Of(call.path), query);
     rows += list.value.size();
     return {list.fail, std::move(list.message), {}, std::move(list.value)};

@@ -19,7 +19,7 @@ std::optional<T> Read(const std::string& body) {
 }
 
 // `rows` counts what lists have read: few requests could else keep the database busy.
-constexpr size_t kMostRows = 5'000;
+constexpr size_t kMostRows = 2000;
 world_protocol::Answer Of(SharedWorld& world, const SharedWorld::Asker& asker,
                           const world_protocol::Call& call, size_t& rows);
 world_protocol::Answer Of(SaveVault& vault, const world_protocol::SaveCall& call);

@@ -141,6 +141,23 @@ TEST(Nodes, FindOnlyWhatAnIndexLeadsTo) {
         EXPECT_EQ(FindNode("teams/*")->CanFind(query), canFind) << ToJson(query);
 }
 
+TEST(SqliteStore, IsForItsUserOnly) {
+    const auto folder = std::filesystem::temp_directory_path() / Join("trelvan-own-", getpid());
+    {
+        const auto store = OpenSqliteStore(folder / "world.db", SharedWorld::Indexes());
+        EXPECT_TRUE(store->Write("release/user_save_game_v2", "a", "1"));
+        int files = 0;
+        for (const auto& file : std::filesystem::directory_iterator(folder)) {
+            ++files;
+            EXPECT_EQ(file.status().permissions() & std::filesystem::perms(077),
+                      std::filesystem::perms::none)
+                << file.path();
+        }
+        EXPECT_EQ(files, 3);
+    }
+    std::filesystem::remove_all(folder);
+}
+
 TEST_P(Stores, KeepTextsAsTheyAre) {
     const auto store = Open();
     const char* const texts[] = {R"({"b":1,"a":[1.5,null,"É"],"b2":{"z":0,"y":""}})", "7",

@@ -1,5 +1,7 @@
 #include "game/online/world/world_store.h"
 
+#include <fstream>
+
 #include "engine/core/letters.h"
 #include "engine/store/database.h"
 
@@ -9,15 +11,29 @@ std::string Field(std::string_view name) {
     return Join("json_extract(value, '$.", name, "')");
 }
 
+// For its user's eyes only, before anything stands in it: what SQLite puts beside the file gets the
+// same rights.
+const std::filesystem::path& Guarded(const std::filesystem::path& file) {
+    std::error_code error;
+    const bool isInTheWay =
+        std::filesystem::exists(file, error) && !std::filesystem::is_regular_file(file, error);
+    if (file == ":memory:" || isInTheWay) return file;
+    std::filesystem::create_directories(file.parent_path(), error);
+    std::ofstream(file, std::ios::app).close();
+    using std::filesystem::perms;
+    for (const char* ending : {"", "-wal", "-shm"})
+        std::filesystem::permissions(file.string() + ending, perms::owner_read | perms::owner_write,
+                                     error);
+    return file;
+}
+
 class SqliteStore : public WorldStore {
 public:
     SqliteStore(const std::filesystem::path& file, const std::set<std::string_view>& indexes)
-        : db_(Database::Open(file)) {
-        std::error_code error;   // Fails for memory.
-        std::filesystem::permissions(file, std::filesystem::perms::owner_read |
-                                               std::filesystem::perms::owner_write, error);
-        db_.Run("CREATE TABLE IF NOT EXISTS records (folder TEXT, key TEXT, value TEXT, "
-                "PRIMARY KEY (folder, key)) WITHOUT ROWID");
+        : db_(Database::Open(Guarded(file))) {
+        db_.Run(
+            "CREATE TABLE IF NOT EXISTS records (folder TEXT, key TEXT, value TEXT, "
+            "PRIMARY KEY (folder, key)) WITHOUT ROWID");
         for (std::string_view name : indexes)
             db_.Run(Join("CREATE INDEX IF NOT EXISTS by_", name, " ON records (folder, ",
                          Field(name), ", key)"));
@@ -25,8 +41,9 @@ public:
         write_ = db_.Prepare("INSERT OR REPLACE INTO records VALUES (?, ?, ?)");
         remove_ = db_.Prepare("DELETE FROM records WHERE folder = ? AND key = ?");
         // "/" and "0" are neighbours: all between them begins with the folder's name.
-        empty_ = db_.Prepare("DELETE FROM records WHERE folder = ?1 OR "
-                             "(folder > ?1 || '/' AND folder < ?1 || '0')");
+        empty_ = db_.Prepare(
+            "DELETE FROM records WHERE folder = ?1 OR "
+            "(folder > ?1 || '/' AND folder < ?1 || '0')");
         version_ = db_.Prepare("PRAGMA data_version");
     }
 
