@@ -48,9 +48,8 @@ int main(int count, char** arguments) {
 
     if (!PreparePostgres(settings.database)) return Fail("the database can't be used");
     WorldServer server(settings, [&] { return OpenPostgresStore(settings.database); });
-    const PostgresNews news(settings.database, [&](const PostgresNews::Change& change) {
-        change.path.empty() ? server.Heard().Miss()
-                            : server.Heard().Tell(change.path, change.isNew);
+    const PostgresNews news(settings.database, [&](const std::string& path) {
+        path.empty() ? server.Heard().Miss() : server.Heard().Tell(path);
     });
     error = server.Begin();
     if (!error.empty()) return Fail(error);

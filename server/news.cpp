@@ -26,13 +26,13 @@ News::News() {
     thread_ = std::thread([this] { EndWaits(); });
 }
 
-void News::Tell(const std::string& path, bool isNew) {
+void News::Tell(const std::string& path) {
     Waiters told;
     world_protocol::News news;
     {
         const std::lock_guard lock(mutex_);
         const Time now = steady_clock::now();
-        changes_.push_back({++last_, now, path, isNew});
+        changes_.push_back({++last_, now, path});
         while (changes_.size() > kMostKept || changes_.front().at < now - kKept)
             changes_.pop_front();
         for (const std::string& heard : {path, std::string(Above(path))}) {
@@ -44,7 +44,7 @@ void News::Tell(const std::string& path, bool isNew) {
         news.since = Mark();
     }
     if (told.empty()) return;
-    news.changes = {{path.substr(told[0]->root), isNew}};
+    news.changes = {path.substr(told[0]->root)};
     Answer(told, news);
 }
 
@@ -140,7 +140,7 @@ world_protocol::News News::Since(int64_t number, const Waiter& waiter) const {
     };
     for (auto change = changes_.end() - (last_ - number); change != changes_.end(); ++change)
         if (isHeard(change->path) || isHeard(Above(change->path)))
-            news.changes.push_back({change->path.substr(waiter.root), change->isNew});
+            news.changes.push_back(change->path.substr(waiter.root));
     return news;
 }
 

@@ -24,8 +24,8 @@ public:
     News();
     ~News() { End(); }
 
-    void Tell(const std::string& path, bool isNew);   // With the root: "release/teamLogwork/7/12".
-    void Miss();                                      // There were some that nobody has heard of.
+    void Tell(const std::string& path);   // With the root: "release/teamLogwork/7/12".
+    void Miss();                          // There were some that nobody has heard of.
 
     // `done` runs once, now or later, on any thread. Who waits anew waits no longer for what they
     // asked before. The rules have been asked.
@@ -39,7 +39,6 @@ private:
         int64_t number;
         Time at;
         std::string path;
-        bool isNew;
     };
     struct Waiter {
         std::string listener;

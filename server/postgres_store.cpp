@@ -263,7 +263,7 @@ std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database) {
     return std::make_unique<PostgresStore>(database);
 }
 
-PostgresNews::PostgresNews(std::string database, std::function<void(const Change&)> told)
+PostgresNews::PostgresNews(std::string database, Told told)
     : database_(std::move(database)), told_(std::move(told)) {
     if (pipe2(ending_, O_CLOEXEC) != 0) kLog.Error("no pipe: the news can't be ended");
     thread_ = std::thread([this] { Listen(); });
@@ -279,11 +279,11 @@ void PostgresNews::Listen() {
     Postgres database(database_);
     do {
         if (!database.Run("LISTEN world").Ok()) continue;
-        told_({});   // What came before is lost.
+        told_("");   // What came before is lost.
         do {
             while (std::unique_ptr<PGnotify, decltype(&PQfreemem)> news{
                 PQnotifies(database.Connection()), PQfreemem})
-                told_({news->extra + 1, news->extra[0] == '+'});
+                told_(news->extra);
             if (!Waits(PQsocket(database.Connection()), -1)) return;
         } while (PQconsumeInput(database.Connection()));
     } while (Waits(-1, 1000));

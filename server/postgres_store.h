@@ -22,14 +22,11 @@ std::unique_ptr<WorldStore> OpenPostgresStore(const std::string& database);
 // they were committed.
 class PostgresNews {
 public:
-    struct Change {
-        std::string
-            path;   // With the root: "release/teamLogwork/1f9Kx2/638". "": some were missed.
-        bool isNew = false;
-    };
+    // Told are paths with the root, such as "release/teamLogwork/1f9Kx2/638"; "" when some were
+    // missed. That comes first: from then on it hears of all. It runs on a thread of its own.
+    using Told = std::function<void(const std::string& path)>;
 
-    // `told` runs on a thread of its own. The first change is "": from then on it hears of all.
-    PostgresNews(std::string database, std::function<void(const Change&)> told);
+    PostgresNews(std::string database, Told told);
     ~PostgresNews();
 
 private:
@@ -37,7 +34,7 @@ private:
     bool Waits(int socket, int milliseconds) const;   // Until something comes; false at the end.
 
     const std::string database_;
-    const std::function<void(const Change&)> told_;
+    const Told told_;
     int ending_[2];   // A pipe that wakes the thread.
     std::thread thread_;
 };

@@ -88,13 +88,10 @@ CREATE OR REPLACE FUNCTION write_record(in_folder text, in_key text, in_value te
 LANGUAGE plpgsql AS $$
 DECLARE
     below text := in_folder || '/' || in_key;
-    is_new boolean;
 BEGIN
     PERFORM lock_record(in_folder, in_key);
     IF is_heard THEN
-        is_new := NOT EXISTS (SELECT FROM records WHERE folder = in_folder AND key = in_key);
-        PERFORM pg_notify('world',
-            CASE WHEN is_new AND in_value <> '' THEN '+' ELSE '=' END || below);
+        PERFORM pg_notify('world', below);
     END IF;
     IF in_value <> '' THEN
         -- The game writes these again with the next level: they needn't wait for the disk. A power

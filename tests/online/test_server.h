@@ -81,10 +81,8 @@ private:
     const std::string database_ = TestDatabase::Emptied();
     WorldServer server_{Settings(), [this] { return OpenPostgresStore(database_); }};
     std::promise<void> hears_;
-    PostgresNews news_{database_,
-                       [this, isFirst = true](const PostgresNews::Change& change) mutable {
-                           if (!change.path.empty())
-                               return server_.Heard().Tell(change.path, change.isNew);
+    PostgresNews news_{database_, [this, isFirst = true](const std::string& path) mutable {
+                           if (!path.empty()) return server_.Heard().Tell(path);
                            server_.Heard().Miss();
                            if (std::exchange(isFirst, false)) hears_.set_value();
                        }};

@@ -40,9 +40,9 @@ protected:
 class Heard {
 public:
     explicit Heard(const std::string& database)
-        : news_(database, [this](const PostgresNews::Change& change) {
+        : news_(database, [this](const std::string& path) {
               std::lock_guard lock(mutex_);
-              changes_.push_back((change.isNew ? "new " : "") + change.path);
+              changes_.push_back(path);
               comes_.notify_one();
           }) {}
 
@@ -142,13 +142,13 @@ TEST_F(PostgresWorld, TellsNewsInTheirOrder) {
     EXPECT_TRUE(store->Write(log, "1", "1"));
     EXPECT_TRUE(store->Write(log, "1", "2"));
     EXPECT_TRUE(store->Write(log, "1", ""));
-    EXPECT_EQ(heard.Next(), "new " + log + "/1");
+    EXPECT_EQ(heard.Next(), log + "/1");
     EXPECT_EQ(heard.Next(), log + "/1");
     EXPECT_EQ(heard.Next(), log + "/1");
     Interrupt();
     EXPECT_EQ(heard.Next(), "");
     EXPECT_TRUE(store->Write(log, "2", "1"));
-    EXPECT_EQ(heard.Next(), "new " + log + "/2");
+    EXPECT_EQ(heard.Next(), log + "/2");
 }
 
 TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {

@@ -283,10 +283,10 @@ TEST_F(Servers, TellNewsToMembersOnly) {
     auto waiting = std::async(std::launch::async, [&] { return bob.Ask("/news", listening); });
     while (server->Heard().Waiting() == 0)
         std::this_thread::yield();
-    server->Heard().Tell("debug/teamLogwork/ducks/1", true);
-    server->Heard().Tell("release/teamLogwork/ducks/2", true);
+    server->Heard().Tell("debug/teamLogwork/ducks/1");
+    server->Heard().Tell("release/teamLogwork/ducks/2");
     const Json told = waiting.get().value;
-    EXPECT_EQ(told["changes"].Text(), R"([{"path":"teamLogwork/ducks/2","isNew":true}])");
+    EXPECT_EQ(told["changes"].Text(), R"(["teamLogwork/ducks/2"])");
 
     EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({Put(team_)}))), Fails{DbFail::None});
     EXPECT_EQ(bob.Ask("/news", listening).status, 403) << "he was removed";
@@ -303,22 +303,22 @@ TEST(News, MissNothing) {
                   [&](const world_protocol::News& told) {
                       heard = told.isGap ? "gap" : "";
                       for (const auto& change : told.changes)
-                          heard += change.path + (change.isNew ? "+ " : " ");
+                          heard += change + ' ';
                       mark = told.since;
                   });
         return heard;
     };
     EXPECT_EQ(wait("", 9), "");
     const std::string begun = mark;
-    news.Tell("release/log/7/1", true);
-    news.Tell("release/log/8/1", true);
-    news.Tell("release/log/7/1/2", true);
-    news.Tell("release/log/7", false);
-    EXPECT_EQ(wait(begun, 9), "log/7/1+ log/7 ");
+    news.Tell("release/log/7/1");
+    news.Tell("release/log/8/1");
+    news.Tell("release/log/7/1/2");
+    news.Tell("release/log/7");
+    EXPECT_EQ(wait(begun, 9), "log/7/1 log/7 ");
     const std::string later = mark;
     EXPECT_EQ(wait(later, 0), "");
     EXPECT_EQ(wait(later, 9), "nothing");
-    news.Tell("release/log/7/3", false);
+    news.Tell("release/log/7/3");
     EXPECT_EQ(heard, "log/7/3 ");
 
     // One request waits for each game: a new one ends the old one.
@@ -327,9 +327,9 @@ TEST(News, MissNothing) {
     news.Wait("bob", {"release", {"log/8", "log/8", "log/9"}, mark, 9},
               [&](const auto&) { ++ended; });
     EXPECT_EQ(ended, 1);
-    news.Tell("release/log/7/4", true);
+    news.Tell("release/log/7/4");
     EXPECT_EQ(ended, 1);
-    news.Tell("release/log/8/4", true);
+    news.Tell("release/log/8/4");
     EXPECT_EQ(ended, 2);
     EXPECT_EQ(news.Waiting(), 0u);
 

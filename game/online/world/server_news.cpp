@@ -128,10 +128,7 @@ void ServerNews::Fail() {
 }
 
 void ServerNews::ReadChanges(const News& news) {
-    std::set<std::string> paths;
-    for (const News::Change& change : news.changes)
-        paths.insert(change.path);
-    for (const std::string& path : paths) {
+    for (const std::string& path : std::set(news.changes.begin(), news.changes.end())) {
         const size_t slash = path.rfind('/');
         if (slash == std::string::npos) continue;
         for (const auto& entry : watches_) {

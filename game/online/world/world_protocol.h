@@ -49,14 +49,9 @@ struct Listening {
     JSON_FIELDS(root, paths, since, seconds)
 };
 struct News {
-    struct Change {
-        std::string path;
-        bool isNew = false;   // It wasn't there before.
-        JSON_FIELDS(path, isNew)
-    };
     std::string since;
-    std::vector<Change> changes;   // What stands there now is to be read.
-    bool isGap = false;            // There may have been others, too.
+    std::vector<std::string> changes;   // Paths: what stands there now is to be read.
+    bool isGap = false;                 // There may have been others, too.
     JSON_FIELDS(since, changes, isGap)
 };
 
