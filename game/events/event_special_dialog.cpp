@@ -1,5 +1,7 @@
 #include "game/events/event_special_dialog.h"
 
+#include <utility>
+
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
@@ -13,6 +15,8 @@
 #include "game/locale/data_multi_language.h"
 #include "game/online/leader_board_controller.h"
 #include "game/shell/home/home_controller.h"
+#include "game/state/prefs_events.h"
+#include "game/state/prefs_online.h"
 
 SCENE_CLASS(EventSpecialDialog, EventDialog, portrait, avatarImage, gotitButton)
 
@@ -70,6 +74,7 @@ std::string EventSpecialDialog::GetCompleteMessage() const {
 void EventSpecialDialog::OpenGift() {
     if (!IsShowing()) return;
     const SpecialEvent::Gift gift = SpecialEvent::TodaysGift();
+    unpacked_ = gift;
     if (gift.avatar < 0) return claimPanel->Open(std::string(kBox), gift.reward);
     claimPanel->Open(std::string(kBox), LeaderBoardController::GetUserAvatar(gift.avatar), "");
 }
@@ -77,6 +82,7 @@ void EventSpecialDialog::OpenGift() {
 void EventSpecialDialog::OnClaimClick() {
     const auto gift = SpecialEvent::Claim();
     if (!gift) return Close();
+    unpacked_.reset();
     isClaimed_ = true;
     if (gift->avatar < 0) {
         Pay(gift->reward, "special");
@@ -86,6 +92,23 @@ void EventSpecialDialog::OnClaimClick() {
     }
     claimPanel->Leave();
     ShowStep();
+}
+
+// A gift that lay open when its day ended is given all the same.
+void EventSpecialDialog::Close() {
+    const bool isLost =
+        !SpecialEvent::IsOnSpecialEvent() || SpecialEvent::GetNumLevel() < SpecialEvent::kLevels;
+    if (IsShowing() && unpacked_ && isLost) {
+        const SpecialEvent::Gift gift = *std::exchange(unpacked_, {});
+        Prefs::NumLevelCompletedSpecialEvent = 0;   // Also if the clock is turned back.
+        if (gift.avatar < 0) {
+            Pay(gift.reward, "special");
+        } else {
+            LeaderBoardController::AddAvatarCollected(gift.avatar);
+            Prefs::NewProfile = true;
+        }
+    }
+    EventDialog::Close();
 }
 
 // Taken, it may be read as long as one likes.

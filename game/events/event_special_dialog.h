@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "game/events/event_dialog.h"
+#include "game/events/special_event.h"
 
 class Picture;
 
@@ -13,6 +16,7 @@ public:
 
     void OnStart() override;
     void InitTextByLanguage() override;
+    void Close() override;
 
 protected:
     void ShowStep() override;
@@ -24,5 +28,6 @@ private:
     std::string GetCompleteMessage() const;
     void OpenGift();
 
+    std::optional<SpecialEvent::Gift> unpacked_;   // On the panel, not taken yet.
     bool isClaimed_ = false;
 };

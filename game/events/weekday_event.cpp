@@ -1,6 +1,7 @@
 #include "game/events/weekday_event.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
@@ -108,15 +109,26 @@ std::string WeekdayEvent::MessageText() const {
 void WeekdayEvent::OpenGift() {
     const int step = CollectEventManager::GetStep();
     if (!IsShowing() || !CollectEventManager::GetCanClaimWeekdayEvent()) return;
-    claimPanel->Open(Event().Box(step), Event().steps[step].reward);
+    unpacked_ = Event().steps[step].reward;
+    claimPanel->Open(Event().Box(step), *unpacked_);
 }
 
 void WeekdayEvent::OnClaimClick() {
     const auto reward = CollectEventManager::ClaimGift(Event().type);
     if (!reward) return Close();
+    unpacked_.reset();
     Pay(*reward, Event().source);
     claimPanel->Leave();
     ShowStep();
+}
+
+// A gift that lay open when its day ended is paid all the same.
+void WeekdayEvent::Close() {
+    if (IsShowing() && unpacked_ && !CollectEventManager::GetCanClaimWeekdayEvent()) {
+        CollectEventManager::BeginDay();
+        Pay(*std::exchange(unpacked_, {}), Event().source);
+    }
+    EventDialog::Close();
 }
 
 bool WeekdayEvent::IsOver() const {

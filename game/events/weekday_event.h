@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "game/events/event_dialog.h"
@@ -15,6 +16,7 @@ public:
 
     void OnStart() override;
     void InitTextByLanguage() override;
+    void Close() override;
 
 protected:
     const WeekdayEventData& Event() const { return WeekdayEventData::Of(dialogType); }
@@ -26,4 +28,6 @@ protected:
 
 private:
     void OpenGift();
+
+    std::optional<Const::Reward> unpacked_;   // On the panel, not taken yet.
 };

@@ -61,6 +61,9 @@ int DailyShoppingReward::EarnFreeStarShopNewDay() {
 
 void DailyShoppingReward::OnStart() {
     Listen(scratch->onCompleteScratch, [this] { OnCompleteScratch(); });
+    // A clock that once ran ahead would hold all tickets back until then. Travel costs one day.
+    const DateTime today = Clock::Now().Date();
+    if (kLastPaid.Get() > today.AddDays(1)) kLastPaid = today;
     CheckCanEarnStarShopNewDay();
 }
 

@@ -275,6 +275,8 @@ void StoreFlow::Extend(const platform::Purchase& membership) {
 
 // Ads stay away as long as it runs.
 void StoreFlow::KeepMembership() {
+    // A clock that once ran ahead would hold the day's coins back until then. Travel costs one day.
+    if (kVipRewardDay.Get() > Clock::Now().Date().AddDays(1)) TakeVipReward();
     const bool isActive = IsVipActive();
     if (CUtils::IsNoAds() == isActive) return;
     CUtils::SetNoAds(isActive);

@@ -117,6 +117,7 @@ bool TournamentController::IsOpenToPlayer() {
 
 void TournamentController::Init() {
     if (!HasBegunWeek()) {
+        onLeaving();
         ResetAll(GetWeek());
         onChanged();
     }

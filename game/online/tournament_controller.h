@@ -28,9 +28,10 @@ public:
     static Week BuildTimeEvent(DateTime now, int firstDay);
     static Week GetWeek();
 
-    static bool IsOpenToPlayer();   // From level 61 on.
-    static void Init();             // Begins a new week, if there is one.
-    static bool IsOnTimeEvent();    // It runs for this player.
+    static bool IsOpenToPlayer();       // From level 61 on.
+    static void Init();                 // Begins a new week, if there is one.
+    static inline Signal<> onLeaving;   // Before that: an open ranking claims what is left.
+    static bool IsOnTimeEvent();        // It runs for this player.
     static bool IsOnEventOpen() { return IsOnTimeEvent(); }
     static bool IsCanBuildItem();   // On this level.
     static int GetTimeRemain();     // Seconds; negative after the end.

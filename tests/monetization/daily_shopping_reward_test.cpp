@@ -30,6 +30,17 @@ TEST(DailyShoppingReward, PaysOneTicketADay) {
     EXPECT_EQ(rub(), 0);
 }
 
+TEST(DailyShoppingReward, LosesOneDayToAClockThatRanAhead) {
+    TestStage stage(DateTime::Of(2031, 12, 22, 12));
+    EXPECT_GT(DailyShoppingReward::EarnFreeStarShopNewDay(), 0);
+    Clock::SetNow(DateTime::Of(2026, 12, 22, 12));
+    stage.Open<DailyShoppingReward>("daily_shopping_reward");
+    stage.Frames(2);
+    EXPECT_FALSE(DailyShoppingReward::CanEarnStarShopNewDay());
+    Clock::SetNow(DateTime::Of(2026, 12, 23, 12));
+    EXPECT_TRUE(DailyShoppingReward::CanEarnStarShopNewDay());
+}
+
 TEST(DailyShoppingReward, DrawsItsPrizesByTheirChances) {
     TestStage stage;
     std::map<int, int> drawn;

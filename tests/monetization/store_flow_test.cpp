@@ -195,7 +195,16 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
         game.Run().Resume();
         game.Step(1.5f);
     };
-    inDays(8);   // Has renewed itself.
+    // Taken while the clock ran ahead: it costs the day, not all until then.
+    Clock::SetNow(Clock::Now().AddDays(400));
+    StoreFlow::TakeVipReward();
+    Clock::SetNow(Clock::Now().AddDays(-400));
+    game.Step(1.5f);
+    EXPECT_FALSE(StoreFlow::HasVipReward());
+    inDays(1);
+    EXPECT_TRUE(StoreFlow::HasVipReward());
+    StoreFlow::TakeVipReward();
+    inDays(7);   // Has renewed itself.
     EXPECT_TRUE(StoreFlow::IsVipActive() && StoreFlow::HasVipReward());
     Http::offline = true;
     inDays(8);   // Perhaps again: that can't be known.

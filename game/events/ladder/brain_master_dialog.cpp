@@ -23,7 +23,7 @@ SCENE_CLASS(BrainMasterDialog, Dialog, timeText, labelX2, ladder, confetti)
 namespace {
 
 constexpr Vec2 kApart{172, 168};
-constexpr float kFirstRow = 797;   // Below the panel's upper edge.
+constexpr float kFirstRow = 783;   // Below the panel's upper edge.
 constexpr float kLinkWidth = 20;
 constexpr Color kWalked = Color::Hex(0xF6C65E);
 constexpr Color kAhead = Color::Hex(0xE9D9BA);

@@ -61,6 +61,7 @@ void TournamentRankDialog::OnStart() {
     InitSideEvent();
     CallEvery("UpdateTime", 0, 1, [this] { UpdateTime(); });
     Listen(TournamentController::onChanged, [this] { ShowGifts(); });
+    Listen(TournamentController::onLeaving, [this] { ClaimLeft(); });
     TournamentGroup::GetLeaderBoardTournament(
         IfAlive([this](const TournamentRanking& ranking) { ShowRanking(ranking); }));
 }
@@ -108,6 +109,13 @@ void TournamentRankDialog::ClaimGift() {
                            .valueType = VirtualCurrencyValueType::GAME,
                            .extension = "tournament"},
                           {.from = gifts[step]->WorldPosition()});
+}
+
+// By what is stored: in `onLeaving` the controller already answers for the new week.
+void TournamentRankDialog::ClaimLeft() {
+    while (Prefs::StepCollectSideTournament < static_cast<int>(std::size(kGifts)) &&
+           kGifts[Prefs::StepCollectSideTournament].target <= Prefs::NumItemTournament)
+        ClaimGift();
 }
 
 void TournamentRankDialog::ShowRanking(const TournamentRanking& ranking) {
@@ -182,9 +190,8 @@ void TournamentRankDialog::ClaimGold() {
 void TournamentRankDialog::Close() {
     if (IsShowing()) {
         ClaimGold();
-        while (TournamentController::GetTimeRemain() < 0 &&
-               TournamentController::CanClaimSideEventTournament())
-            ClaimGift();
+        TournamentController::Init();   // Its week may have been over for a second.
+        if (TournamentController::GetTimeRemain() < 0) ClaimLeft();
     }
     Dialog::Close();
 }

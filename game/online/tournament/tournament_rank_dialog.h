@@ -47,6 +47,7 @@ private:
     void InitSideEvent();
     void ShowGifts();
     void ClaimGift();
+    void ClaimLeft();
     void ShowReward();
     void ShowRanking(const TournamentRanking& ranking);
     void ShowRows(const TournamentRanking& ranking);
