@@ -147,8 +147,7 @@ void WinDialog::ShowTexts() {
 
     lavelXInGift->SetActive(ChapterGift::isTriple);
     lavelXGold->SetActive(ChapterGift::isTriple);
-    textBonus->SetText(
-        Join(DataMultiLanguage::Get("winDialogChapter_text_bonus"), ": +", GoldReward()));
+    textBonus->SetText(DataMultiLanguage::Get("winDialogChapter_text_bonus", GoldReward()));
     claimButton->SetText(Join(DataMultiLanguage::Get("common_claim"), " ", GoldReward()));
     continueButton->SetText(Join(DataMultiLanguage::Get("common_level"), " ", number + 1));
     claimButton->SetActive(isChapterEnd_);

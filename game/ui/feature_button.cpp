@@ -4,7 +4,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
 
-SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge, givesWay)
+SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge, tagRoom, givesWay)
 SCENE_CLASS(FeatureRow, Component, pitch, closePitch, most)
 
 namespace {
@@ -44,6 +44,7 @@ void FeatureButton::SetTag(Text text, Tag look) {
     SetText(std::move(text));
     label->font = tagLook.font;
     label->fontSize = tagLook.fontSize;
+    label->fontSize *= std::min(1.f, tagRoom / label->PreferredWidth());
     label->color = Color::Hex(tagLook.color);
     tag->Find<Picture>("face")->SetPicture(tagLook.face);
 }

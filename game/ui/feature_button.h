@@ -14,6 +14,7 @@ public:
     Ref<Component> offline;
     Ref<Plate> badge;
     bool glows = false;      // Something is ready here.
+    float tagRoom = 200;     // The tag's words are written smaller where they are wider.
     bool givesWay = false;   // The one to go from a row that is full.
 
     void SetState(State state);
