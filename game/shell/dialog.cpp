@@ -77,7 +77,9 @@ void Dialog::OnFrame() {
     if (!Input::BackPressed()) return;
     const auto& dialogs = DialogController::instance;
     const bool isCovered = dialogs && dialogs->current && !(dialogs->current == this);
-    if (!isCovered) Close();
+    // After this frame's work, of which derived dialogs have more: one that is still coming is gone
+    // at once.
+    if (!isCovered) CallLater("Back", 0, [this] { Close(); });
 }
 
 void Dialog::OnDestroy() {

@@ -24,21 +24,28 @@ using Language = DataMultiLanguage;
 struct Sale {
     DialogType type;
     std::string (*end)();
+    void (*setEnd)(const std::string&);
+    int hours;                        // It lasts so long at most. 0: an announced one, until then.
     std::string Session::*longText;   // None: only the other one.
     std::string Session::*otherText;
     std::string (*otherForm)(int seconds);
 };
 constexpr Sale kSales[] = {
-    {DialogType::SaleDoubleGold, CUtils::GetTimeOffDoubleGoldSale, &Session::TextTimeDoubleSale,
-     &Session::TextTimeDoubleSaleShort, Session::FormatTimeEndShort},
-    {DialogType::SaleRemoveAds, CUtils::GetTimeEndRemoveAdsSale, nullptr,
-     &Session::TextTimeRemoveAdsSale, Session::FormatTimeEndDefaut},
-    {DialogType::SaleSpecial, CUtils::GetTimeEndSpecialSale, &Session::TextTimeSpecialSale,
-     &Session::TextTimeSpecialSaleShort, Session::FormatTimeEndShort},
-    {DialogType::piggyBankDialog, CUtils::GetTimeEndPiggyBank, &Session::TextTimePiggy,
-     &Session::TextTimePiggyShort, Session::FormatTimeEndDefaut},
-    {DialogType::SaleBigest, CUtils::GetTimeEndBigestSale, &Session::TextTimeBigestSale,
-     &Session::TextTimeBigestSaleShort, Session::FormatTimeEndShort},
+    {DialogType::SaleDoubleGold, CUtils::GetTimeOffDoubleGoldSale, CUtils::SetTimeOffDoubleGoldSale,
+     Const::TIME_END_SALE_DOUBLE, &Session::TextTimeDoubleSale, &Session::TextTimeDoubleSaleShort,
+     Session::FormatTimeEndShort},
+    {DialogType::SaleRemoveAds, CUtils::GetTimeEndRemoveAdsSale, CUtils::SetTimeEndRemoveAdsSale,
+     24 * Const::TIME_END_SALE_REMOVE_ADS, nullptr, &Session::TextTimeRemoveAdsSale,
+     Session::FormatTimeEndDefaut},
+    {DialogType::SaleSpecial, CUtils::GetTimeEndSpecialSale, CUtils::SetTimeEndSpecialSale, 0,
+     &Session::TextTimeSpecialSale, &Session::TextTimeSpecialSaleShort,
+     Session::FormatTimeEndShort},
+    {DialogType::piggyBankDialog, CUtils::GetTimeEndPiggyBank, CUtils::SetTimeEndPiggyBank,
+     24 * Const::PIGGY_BANK_TIME_END, &Session::TextTimePiggy, &Session::TextTimePiggyShort,
+     Session::FormatTimeEndDefaut},
+    {DialogType::SaleBigest, CUtils::GetTimeEndBigestSale, CUtils::SetTimeEndBigestSale,
+     Const::TIME_END_SALE_BIGEST, &Session::TextTimeBigestSale, &Session::TextTimeBigestSaleShort,
+     Session::FormatTimeEndShort},
 };
 
 // Seconds from now to a stored time. One that is unset or can't be read is now.
@@ -80,6 +87,11 @@ bool DialogControllerNew::CheckTimeShowSale(DialogType type) {
     if (type == DialogType::SaleRemoveAds && CUtils::IsAdsRemoved()) return false;
     double left = SecondsUntil(sale->end());
     if (left < 1) return false;
+    // The clock has been set back: it would last as much longer.
+    if (const double longest = sale->hours * 3600.0; sale->hours && left > longest) {
+        sale->setEnd(CUtils::ConvertDateTimeToString(Clock::Now().AddHours(sale->hours)));
+        left = longest;
+    }
     int seconds = static_cast<int>(left);
     if (sale->longText) this->*sale->longText = FormatTimeEndLong(seconds);
     this->*sale->otherText = sale->otherForm(seconds);

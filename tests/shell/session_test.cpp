@@ -179,6 +179,12 @@ TEST(Sales, RunUntilTheirLastSecond) {
     stage.Step(4.5f);
     EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
     EXPECT_EQ(stage->TextTimeDoubleSaleShort, "0m 4s");
+    CUtils::SetTimeOffDoubleGoldSale("2031|12|22|10|0|0");   // Begun by a clock that ran ahead.
+    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
+    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "1d 0h");
+    stage.Step(61);
+    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
+    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "23h 58m");
     for (const char* stored : {"", "rubbish", "2026|99|99|10|0|0"}) {
         CUtils::SetTimeEndSpecialSale(stored);
         EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleSpecial)) << stored;
