@@ -17,7 +17,6 @@ using platform::DbFail;
 namespace {
 
 constexpr Log kLog{"Mail"};
-constexpr int kThreads = 8;            // They mostly wait for the mail server.
 constexpr size_t kMostWaiting = 200;   // Whoever came behind them would have given up by then.
 constexpr long kTimeout = 20;          // Seconds for one.
 
@@ -49,46 +48,21 @@ Lines ListOf(const std::vector<std::string>& texts) {
 MailSender::MailSender(Settings settings) : settings_(std::move(settings)) {
     std::signal(SIGPIPE, SIG_IGN);
     curl_global_init(CURL_GLOBAL_ALL);
-    for (int i = 0; i < kThreads; ++i)
-        threads_.emplace_back([this] { Work(); });
 }
 
 void MailSender::Send(const std::string& address, const std::string& code, Done done) {
-    {
-        const std::lock_guard lock(mutex_);
-        if (!isEnding_ && mails_.size() < kMostWaiting) {
-            mails_.push_back({address, code, std::move(done)});
-            changed_.notify_one();
-            return;
-        }
-    }
-    done({{}, DbFail::Io, "too many mails are waiting"});
+    const auto send = [this, mail = Mail{address, code}, done](size_t) {
+        // A slow mail server would hold up the end for minutes.
+        done(isEnding_                  ? Answer{{}, DbFail::Io, "the server ends"}
+             : settings_.outbox.empty() ? Deliver(mail)
+                                        : WriteFile(mail));
+    };
+    if (!workers_.Run(send, kMostWaiting)) done({{}, DbFail::Io, "too many mails are waiting"});
 }
 
 void MailSender::End() {
-    {
-        const std::lock_guard lock(mutex_);
-        isEnding_ = true;
-        changed_.notify_all();
-    }
-    for (std::thread& thread : std::exchange(threads_, {}))
-        thread.join();
-}
-
-void MailSender::Work() {
-    std::unique_lock lock(mutex_);
-    for (;;) {
-        changed_.wait(lock, [this] { return isEnding_ || !mails_.empty(); });
-        if (mails_.empty()) return;
-        const Mail mail = std::move(mails_.front());
-        mails_.pop_front();
-        const bool isEnding = isEnding_;   // A slow mail server would hold up the end for minutes.
-        lock.unlock();
-        mail.done(isEnding                   ? Answer{{}, DbFail::Io, "the server ends"}
-                  : settings_.outbox.empty() ? Deliver(mail)
-                                             : WriteFile(mail));
-        lock.lock();
-    }
+    isEnding_ = true;
+    workers_.End();
 }
 
 MailSender::Answer MailSender::Deliver(const Mail& mail) const {

@@ -1,15 +1,11 @@
 #pragma once
 
-#include <condition_variable>
-#include <deque>
-#include <functional>
-#include <mutex>
+#include <atomic>
 #include <string>
-#include <thread>
-#include <vector>
 
 #include "platform/hosted_db.h"
 #include "server/server_settings.h"
+#include "server/workers.h"
 
 // Mails codes through the account of the settings. Only under a seal, to a server that proves its
 // name: no seal, no mail.
@@ -30,18 +26,13 @@ private:
     struct Mail {
         std::string address;
         std::string code;
-        Done done;
     };
     using Answer = platform::DbAnswer<std::string>;
 
-    void Work();
     Answer Deliver(const Mail& mail) const;
     Answer WriteFile(const Mail& mail) const;
 
     const Settings settings_;
-    std::mutex mutex_;
-    std::condition_variable changed_;
-    std::deque<Mail> mails_;
-    bool isEnding_ = false;
-    std::vector<std::thread> threads_;
+    std::atomic<bool> isEnding_ = false;
+    Workers workers_{8};   // They mostly wait for the mail server.
 };

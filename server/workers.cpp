@@ -1,16 +1,16 @@
 #include "server/workers.h"
 
-Workers::Workers(int threads, const std::function<std::unique_ptr<WorldStore>()>& open) {
+Workers::Workers(int threads) {
     for (int i = 0; i < threads; ++i)
-        threads_.emplace_back(
-            [this, world = std::make_shared<SharedWorld>(open())] { Work(*world); });
+        threads_.emplace_back([this, i] { Work(static_cast<size_t>(i)); });
 }
 
-void Workers::Run(Task task) {
+bool Workers::Run(Task task, size_t most) {
     const std::lock_guard lock(mutex_);
-    if (isEnding_) return;
+    if (isEnding_ || tasks_.size() >= most) return false;
     tasks_.push_back(std::move(task));
     changed_.notify_one();
+    return true;
 }
 
 void Workers::End() {
@@ -23,7 +23,7 @@ void Workers::End() {
         thread.join();
 }
 
-void Workers::Work(SharedWorld& world) {
+void Workers::Work(size_t worker) {
     std::unique_lock lock(mutex_);
     for (;;) {
         changed_.wait(lock, [this] { return isEnding_ || !tasks_.empty(); });
@@ -31,7 +31,7 @@ void Workers::Work(SharedWorld& world) {
         Task task = std::move(tasks_.front());
         tasks_.pop_front();
         lock.unlock();
-        task(world);
+        task(worker);
         task = nullptr;   // What it holds may answer when it goes.
         lock.lock();
     }

@@ -1,28 +1,27 @@
 #pragma once
 
 #include <condition_variable>
+#include <cstdint>
 #include <deque>
 #include <functional>
-#include <memory>
 #include <mutex>
 #include <thread>
 #include <vector>
 
-#include "game/online/world/shared_world.h"
-
-// Threads that each have a way to the shared world of their own: a slow question holds up only one.
+// Threads that take tasks in their order: a slow one holds up only its own.
 class Workers {
 public:
-    using Task = std::function<void(SharedWorld&)>;
+    using Task = std::function<void(size_t worker)>;   // Which of them runs it.
 
-    Workers(int threads, const std::function<std::unique_ptr<WorldStore>()>& open);
+    explicit Workers(int threads);
     ~Workers() { End(); }
 
-    void Run(Task task);   // Drops it after the end.
-    void End();            // Once all that waits is done.
+    // False, and the task is dropped, after the end or while `most` wait already.
+    bool Run(Task task, size_t most = SIZE_MAX);
+    void End();   // Once all that waits is done.
 
 private:
-    void Work(SharedWorld& world);
+    void Work(size_t worker);
 
     std::mutex mutex_;
     std::condition_variable changed_;

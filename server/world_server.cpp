@@ -40,10 +40,13 @@ WorldServer::WorldServer(const ServerSettings& settings, const OpenStore& open)
     : settings_(settings),
       limits_(settings.limits.installation, settings.limits.network),
       mails_(settings.mail),
-      workers_(settings.databaseConnections, open),
+      workers_(settings.databaseConnections),
       front_({Offer("/world", kMostWorld, &WorldServer::ServeWorld),
               Offer("/news", kMostNews, &WorldServer::ServeNews),
-              Offer("/saves", kMostSaves, &WorldServer::ServeSaves)}) {}
+              Offer("/saves", kMostSaves, &WorldServer::ServeSaves)}) {
+    for (int i = 0; i < settings.databaseConnections; ++i)
+        worlds_.push_back(std::make_unique<SharedWorld>(open()));
+}
 
 std::string WorldServer::Begin() {
     HttpFront::Place place{.address = settings_.address,
@@ -78,11 +81,11 @@ void WorldServer::End() {
 HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, Serve serve) {
     const auto run = [this, serve](Request request, Reply reply) {
         workers_.Run([this, serve, request = std::move(request), reply = std::move(reply),
-                      begun = Now()](SharedWorld& world) {
+                      begun = Now()](size_t worker) {
             // Many may have been admitted at once, before the first of them was counted.
             if (const int status = Admit(request); status != 200) return reply({status});
             limits_.Count(request.token, request.network, 1);
-            (this->*serve)(world, request, reply);
+            (this->*serve)(*worlds_[worker], request, reply);
             const std::lock_guard lock(mutex_);
             ++counts_.requests;
             counts_.slowest = std::max(counts_.slowest, Now() - begun);

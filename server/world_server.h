@@ -4,7 +4,9 @@
 #include <memory>
 #include <mutex>
 #include <string>
+#include <vector>
 
+#include "game/online/world/shared_world.h"
 #include "server/call_limits.h"
 #include "server/http_front.h"
 #include "server/mail_sender.h"
@@ -44,6 +46,7 @@ private:
     CallLimits limits_;
     News news_;
     MailSender mails_;
+    std::vector<std::unique_ptr<SharedWorld>> worlds_;   // Each worker's own.
     Workers workers_;
     HttpFront front_;
 

@@ -76,6 +76,16 @@ inline void WriteKey(SSL_CTX* context, const std::filesystem::path& file) {
                              nullptr, nullptr);
 }
 
+// The port is one that nobody else has.
+inline int Listen(int socket) {
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    bind(socket, reinterpret_cast<sockaddr*>(&address), size);
+    listen(socket, 16);
+    getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+    return ntohs(address.sin_port);
+}
+
 inline void ShakeHands(int connection) {
     SSL_CTX* context = SelfSigned();
     SSL* ssl = SSL_new(context);
@@ -97,12 +107,7 @@ inline bool Complete(const std::string& request) {
 
 inline LoopbackServer::LoopbackServer(Handler handler, bool tls)
     : handler_(std::move(handler)), tls_(tls), socket_(socket(AF_INET, SOCK_STREAM, 0)) {
-    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    socklen_t size = sizeof address;
-    bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
-    listen(socket_, 16);
-    getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-    port_ = ntohs(address.sin_port);
+    port_ = loopback::Listen(socket_);
     thread_ = std::thread([this] {
         for (int connection; (connection = accept(socket_, nullptr, nullptr)) >= 0;) {
             connections_.emplace_back([this, connection] {

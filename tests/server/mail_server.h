@@ -10,12 +10,6 @@ public:
     // Whether it offers a seal, whose certificate goes to that file.
     MailServer(bool isSealed, const std::filesystem::path& certificate) : isSealed_(isSealed) {
         if (isSealed) loopback::WriteCertificate(context_.get(), certificate);
-        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        socklen_t size = sizeof address;
-        bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
-        listen(socket_, 16);
-        getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-        port_ = ntohs(address.sin_port);
         thread_ = std::thread([this] {
             for (int connection; (connection = accept(socket_, nullptr, nullptr)) >= 0;) {
                 Serve(connection);
@@ -88,7 +82,7 @@ private:
     const std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> context_{loopback::SelfSigned(),
                                                                      SSL_CTX_free};
     const int socket_ = socket(AF_INET, SOCK_STREAM, 0);
-    int port_ = 0;
+    const int port_ = loopback::Listen(socket_);
     mutable std::mutex mutex_;
     std::string open_, sealed_;
     std::thread thread_;
