@@ -159,10 +159,12 @@ void Program::EndFrame() {
 
 void Program::Pause() {
     parts_->world->Pause();
+    Audio::Rest();
     CPlayerPrefs::SaveAndWait();
 }
 
 void Program::Resume() {
+    Audio::Wake();
     parts_->world->Resume();
 }
 

@@ -1,5 +1,6 @@
 #include "engine/audio/audio.h"
 
+#include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
 #include <mutex>
@@ -13,16 +14,25 @@ namespace {
 
 constexpr Log kLog{"Audio"};
 constexpr int kRate = 44'100;
-constexpr int kSamples = 1024;   // 23 ms: short enough for letters under a moving finger.
+// 12 ms: short enough for letters under a moving finger, and for a ramp of a few steps.
+constexpr int kSamples = 512;
 constexpr int kEffectVoices = 16;
 constexpr int kDialogVoices = 4;
 constexpr int kVoices = kEffectVoices + kDialogVoices + 1;
+constexpr float kSinks = 0.04f;   // Seconds.
+constexpr float kRises = 0.5f;    // A track's first bar already holds the echo of its last.
 
 // Held while a file is read: the mixer's loaders share state, and need the mixer open.
 std::mutex reading;
 bool opened = false;
 
-Mix_Music* track = nullptr;
+std::shared_ptr<Mix_Music> track;    // The one that is heard.
+std::shared_ptr<Mix_Music> wanted;   // The one that shall be.
+float awake = 1;                     // Volume of everything, while the game goes to rest.
+
+int MixerVolume(float volume) {
+    return static_cast<int>(std::lround(volume * awake * MIX_MAX_VOLUME));
+}
 
 struct Clip {
     Mix_Chunk* chunk = nullptr;   // None when the file is missing or damaged.
@@ -80,7 +90,7 @@ void WithClip(const std::string& sound, std::function<void(Mix_Chunk&)> use) {
 AudioChannel Audio::effects(0, kEffectVoices);
 AudioChannel Audio::dialog(kEffectVoices, kDialogVoices);
 AudioChannel Audio::longer(kVoices - 1, 1);
-AudioChannel Audio::music(0, 0);
+AudioMusic Audio::music;
 
 void Audio::Open() {
     if (opened) return;
@@ -91,7 +101,7 @@ void Audio::Open() {
     opened = true;
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(kVoices);
-    for (AudioChannel* channel : {&effects, &dialog, &longer, &music}) {
+    for (AudioChannel* channel : {&effects, &dialog, &longer}) {
         channel->ForVoices([&](int voice) { Mix_GroupChannel(voice, channel->firstVoice_); });
         channel->Apply();
     }
@@ -101,12 +111,40 @@ void Audio::Close() {
     std::lock_guard lock(reading);
     if (!std::exchange(opened, false)) return;
     Mix_HaltChannel(-1);
-    Mix_FreeMusic(std::exchange(track, nullptr));
+    KillTween(music.ramp_);
+    wanted.reset();
+    track.reset();
     for (auto& [sound, clip] : clips)
         Mix_FreeChunk(clip.chunk);
     clips.clear();
     Mix_CloseAudio();
     Mix_Quit();
+}
+
+void Audio::Rest() {
+    if (!opened) return;
+    constexpr int kSteps = 4;
+    for (int step = kSteps; step-- > 0;) {
+        awake = static_cast<float>(step) / kSteps;
+        ApplyAll();
+        SDL_Delay(static_cast<Uint32>(kSinks * 1000 / kSteps));
+    }
+    Mix_Pause(-1);
+    Mix_PauseMusic();
+}
+
+void Audio::Wake() {
+    awake = 1;
+    if (!opened) return;
+    ApplyAll();
+    Mix_Resume(-1);
+    music.Follow();
+}
+
+void Audio::ApplyAll() {
+    for (const AudioChannel* channel : {&effects, &dialog, &longer})
+        channel->Apply();
+    music.Apply();
 }
 
 bool Audio::Exists(std::string_view sound) {
@@ -126,55 +164,16 @@ void AudioChannel::ForVoices(Action action) const {
 void AudioChannel::Play(std::string_view sound) {
     sound_ = sound;
     if (!opened) return;
-    if (IsMusic()) {
-        PlayMusic();
-        return;
-    }
     WithClip(sound_, [this, stops = stops_](Mix_Chunk& chunk) {
         int voice = voices_ == 1 ? firstVoice_ : Mix_GroupAvailable(firstVoice_);
-        if (stops != stops_ || voice < 0) return;
-        Mix_PlayChannel(voice, &chunk, 0);
-        if (paused_) Mix_Pause(voice);
-    });
-}
-
-void AudioChannel::PlayMusic() {
-    int request = ++stops_;
-    Read<Mix_Music>(sound_, Mix_LoadMUS, [this, request](Mix_Music* music) {
-        if (request != stops_) {
-            Mix_FreeMusic(music);
-            return;
-        }
-        Mix_FreeMusic(std::exchange(track, music));   // Ends the last one.
-        if (!music) return;
-        Mix_PlayMusic(music, -1);
-        if (paused_) Mix_PauseMusic();
+        if (stops == stops_ && voice >= 0) Mix_PlayChannel(voice, &chunk, 0);
     });
 }
 
 void AudioChannel::Stop() {
     sound_.clear();
     ++stops_;
-    if (!opened) return;
-    if (IsMusic()) {
-        Mix_HaltMusic();
-    } else {
-        Mix_HaltGroup(firstVoice_);
-    }
-}
-
-void AudioChannel::Pause() {
-    paused_ = true;
-    if (!opened) return;
-    if (IsMusic()) Mix_PauseMusic();
-    ForVoices(Mix_Pause);
-}
-
-void AudioChannel::Resume() {
-    paused_ = false;
-    if (!opened) return;
-    if (IsMusic()) Mix_ResumeMusic();
-    ForVoices(Mix_Resume);
+    if (opened) Mix_HaltGroup(firstVoice_);
 }
 
 void AudioChannel::SetVolume(float volume) {
@@ -201,16 +200,84 @@ void AudioChannel::Mute(bool muted) {
 }
 
 bool AudioChannel::Playing() const {
-    if (sound_.empty() || paused_) return false;
-    if (IsMusic()) return true;
     bool any = false;
     if (opened) ForVoices([&any](int voice) { any |= Mix_Playing(voice) != 0; });
-    return any;
+    return any && !sound_.empty();
 }
 
 void AudioChannel::Apply() const {
     if (!opened) return;
-    int volume = muted_ ? 0 : static_cast<int>(std::lround(volume_ * MIX_MAX_VOLUME));
-    if (IsMusic()) Mix_VolumeMusic(volume);
-    ForVoices([volume](int voice) { Mix_Volume(voice, volume); });
+    ForVoices([volume = MixerVolume(muted_ ? 0 : volume_)](int voice) { Mix_Volume(voice, volume); });
+}
+
+void AudioMusic::Play(std::string_view sound, float volume) {
+    sound_ = sound;
+    volume_ = volume;
+    if (!opened) return;
+    Read<Mix_Music>(sound_, Mix_LoadMUS, [this, request = ++requests_](Mix_Music* read) {
+        std::shared_ptr<Mix_Music> music(read, Mix_FreeMusic);
+        if (request != requests_) return;
+        wanted = std::move(music);
+        Follow();
+    });
+}
+
+void AudioMusic::Stop() {
+    sound_.clear();
+    ++requests_;
+    wanted.reset();
+    Follow();
+}
+
+void AudioMusic::Pause() {
+    paused_ = true;
+    Follow();
+}
+
+void AudioMusic::Resume() {
+    paused_ = false;
+    Follow();
+}
+
+void AudioMusic::Follow() {
+    if (!opened) return;
+    const bool heard = track && !Mix_PausedMusic();
+    if (!heard) {
+        Change();
+    } else if (track != wanted || paused_) {
+        RampTo(0, kSinks, [this] { Change(); });
+    } else {
+        RampTo(1, kRises);
+    }
+}
+
+void AudioMusic::Change() {
+    KillTween(ramp_);
+    level_ = 0;
+    heard_ = volume_;
+    Apply();
+    if (track != wanted) {
+        track = wanted;   // Ends the last one.
+        if (track) Mix_PlayMusic(track.get(), -1);
+    }
+    if (!track) return;
+    if (paused_) return Mix_PauseMusic();
+    Mix_ResumeMusic();
+    RampTo(1, kRises);
+}
+
+void AudioMusic::RampTo(float level, float seconds, std::function<void()> then) {
+    KillTween(ramp_);
+    ramp_ = ValueTo(Scenes::Persistent(), level_, level, seconds,
+                    [this](float now) {
+                        level_ = now;
+                        Apply();
+                    })
+                .With(Ease::Linear)
+                .InRealTime()
+                .Then(std::move(then));
+}
+
+void AudioMusic::Apply() const {
+    if (opened) Mix_VolumeMusic(MixerVolume(heard_ * level_));
 }

@@ -2,7 +2,6 @@
 
 #include "engine/audio/audio.h"
 #include "engine/core/enum_names.h"
-#include "engine/core/scenes.h"
 #include "engine/store/pref.h"
 #include "game/state/prefs_guides.h"
 
@@ -10,26 +9,19 @@ namespace {
 
 constexpr Log kLog{"Music"};
 constexpr Pref<bool> kEnabled{"music_enabled", true};
-constexpr const char* kStop = "StopMusic";
-constexpr float kStopDelay = 0.05f;      // Seconds, in which the silence reaches the speaker.
-constexpr float kRise = 0.5f;            // Seconds. A track's first bar holds the echo of its last.
 constexpr float kDefaultVolume = 0.5f;   // It leaves the most room for the player's letters.
 
 Music::Type currentType = Music::Type::Default;
 
 void PlayNewMusic(Music::Type type) {
-    Scenes::Persistent().CancelCalls(kStop);
-    Audio::music.Stop();
-    Audio::music.Mute(false);
     currentType = type;
     const Music::Track& track = Music::nameMusicVip[static_cast<int>(type)];
     if (!Audio::Exists(track.clip)) {
         kLog.Error("Audio clip ", EnumName(type), " null");
-        return;
+        return Audio::music.Stop();
     }
-    Audio::music.SetVolume(0);
-    if (Music::IsEnabled()) Audio::music.Play(track.clip);
-    Audio::music.FadeTo(type == Music::Type::Default ? kDefaultVolume : 1, kRise);
+    if (!Music::IsEnabled()) return Audio::music.Stop();
+    Audio::music.Play(track.clip, type == Music::Type::Default ? kDefaultVolume : 1);
 }
 
 }   // namespace
@@ -41,13 +33,11 @@ void Music::PlayVipMussic() {
 }
 
 void Music::Play(Type type) {
-    bool stopping = Scenes::Persistent().HasCall(kStop);
-    if (type != currentType || stopping || Audio::music.Sound().empty()) PlayNewMusic(type);
+    if (type != currentType || Audio::music.Sound().empty()) PlayNewMusic(type);
 }
 
 void Music::Stop() {
-    Audio::music.SetVolume(0);
-    Scenes::Persistent().CallLater(kStop, kStopDelay, [] { Audio::music.Stop(); });
+    Audio::music.Stop();
 }
 
 bool Music::IsEnabled() {

@@ -1,6 +1,8 @@
 #include "game/ui/sound.h"
 
+#include "engine/anim/tween.h"
 #include "engine/audio/audio.h"
+#include "engine/core/clock.h"
 #include "engine/core/scenes.h"
 #include "engine/store/pref.h"
 
@@ -8,6 +10,8 @@ namespace {
 
 constexpr Pref<bool> kEnabled{"sound_enabled", true};
 constexpr float kFade = 0.5f;   // Seconds.
+constexpr double kBetweenCoins = 0.045;
+constexpr double kMostBehind = 0.25;   // A coin is heard when it lands, or not at all.
 
 bool mutedBefore = false;   // When the last ad began.
 
@@ -19,6 +23,23 @@ bool mutedBefore = false;   // When the last ad began.
     for (AudioClip clip : Sound::leterDeselect)
         Audio::Load(clip);
 });
+
+// Coins land in handfuls. Each is heard by itself, the last ones a little later; those of a heap
+// are heard as one.
+void PlayCoin() {
+    static size_t landed = 0;
+    static double next = 0;
+    const double now = Clock::RealTime();
+    double wait = std::max(0.0, next - now);
+    if (wait > kMostBehind + kBetweenCoins) wait = 0;   // The clock has begun anew.
+    if (wait > kMostBehind) return;
+    next = now + wait + kBetweenCoins;
+    const AudioClip coin = Sound::coinLand[landed++ % Sound::coinLand.size()];
+    if (wait == 0) return Sound::Play(coin);
+    ValueTo(Scenes::Persistent(), 0, 1, static_cast<float>(wait), {}).InRealTime().Then([coin] {
+        Sound::Play(coin);
+    });
+}
 
 void Mute(bool muted) {
     Audio::effects.Mute(muted);
@@ -41,6 +62,7 @@ void Sound::PlayButton(Button button) {
 
 void Sound::Play(Others moment, float volume) {
     Audio::effects.SetVolume(volume);
+    if (moment == Others::CoinMove) return PlayCoin();
     Play(otherClips[static_cast<int>(moment)].clip);
 }
 

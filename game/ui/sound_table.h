@@ -54,7 +54,7 @@ struct SoundTable {
         {Others::MatchFail, "sounds/effects/word-wrong"},
         {Others::TouchAdd, "sounds/effects/letter-1"},
         {Others::TouchSub, "sounds/effects/letter-back-1"},
-        {Others::CoinMove, "sounds/effects/coin-land"},
+        {Others::CoinMove, "sounds/effects/coin-land-1"},   // And the others of `coinLand`.
         {Others::Hint, "sounds/effects/hint"},
         {Others::Spin, "sounds/effects/spin-tick"},
         {Others::SpinFinish, "sounds/effects/reward"},
@@ -102,6 +102,10 @@ struct SoundTable {
         "sounds/effects/letter-back-7", "sounds/effects/letter-back-8",
         "sounds/effects/letter-back-9",
     };
+
+    // In turn: copies of one sound would add up, or cancel each other.
+    static constexpr std::array<AudioClip, 3> coinLand = {
+        "sounds/effects/coin-land-1", "sounds/effects/coin-land-2", "sounds/effects/coin-land-3"};
 
     static constexpr AudioClip praise = "sounds/effects/praise";   // Over MatchCompliment.
     static constexpr AudioClip wordRepeated = "sounds/effects/word-repeated";

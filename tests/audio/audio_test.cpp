@@ -22,13 +22,13 @@ protected:
     }
 
     static void Forget() {
-        for (AudioChannel* channel :
-             {&Audio::effects, &Audio::dialog, &Audio::longer, &Audio::music}) {
+        for (AudioChannel* channel : {&Audio::effects, &Audio::dialog, &Audio::longer}) {
             channel->Stop();
-            channel->Resume();
             channel->SetVolume(1);
             channel->Mute(false);
         }
+        Audio::music.Stop();
+        Audio::music.Resume();
     }
 
     TestStage stage;
@@ -68,28 +68,73 @@ TEST_F(AudioTest, StoppedSoundsDoNotComeLate) {
 TEST_F(AudioTest, KeepsVolumesAndMutesApart) {
     Audio::dialog.FadeTo(0, 0.5f);
     Audio::effects.SetVolume(0.5f);
-    Audio::music.Mute(true);
+    Audio::longer.Mute(true);
     stage.Step(0.25f);
     EXPECT_NEAR(Audio::dialog.Volume(), 0.5f, 0.01f);
     stage.Step(0.3f);
     EXPECT_EQ(Audio::dialog.Volume(), 0);
     EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 2);
-    EXPECT_EQ(Mix_VolumeMusic(-1), 0);
-    Audio::music.Mute(false);
-    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME);
+    EXPECT_EQ(Mix_Volume(20, -1), 0);
+    Audio::longer.Mute(false);
+    EXPECT_EQ(Mix_Volume(20, -1), MIX_MAX_VOLUME);
 }
 
-TEST_F(AudioTest, MusicGoesOnUntilStopped) {
+TEST_F(AudioTest, MusicIsNeverCutInMidAir) {
+    const auto volume = [] { return Mix_VolumeMusic(-1); };
     Audio::music.Play(kTrack);
-    stage.Frames(1);
+    stage.Frames(2);
     EXPECT_TRUE(Mix_PlayingMusic());
-    Audio::music.Pause();
-    EXPECT_FALSE(Audio::music.Playing());
-    Audio::music.Resume();
-    EXPECT_TRUE(Audio::music.Playing());
-    Audio::music.Stop();
-    EXPECT_FALSE(Audio::music.Playing());
-    EXPECT_FALSE(Mix_PlayingMusic());
+    EXPECT_LT(volume(), MIX_MAX_VOLUME / 10);
+    stage.Step(0.6f);
+    EXPECT_EQ(volume(), MIX_MAX_VOLUME);
+
+    struct Case {
+        const char* what;
+        std::function<void()> cut, goOn;
+    };
+    const Case cases[] = {
+        {"an ad", [] { Audio::music.Pause(); }, [] { Audio::music.Resume(); }},
+        {"switched off", [] { Audio::music.Stop(); }, [] { Audio::music.Play(kTrack); }},
+        {"another track", [] { Audio::music.Play("sounds/music/play"); }, [] {}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        c.cut();
+        stage.Frames(2);
+        EXPECT_FALSE(Mix_PausedMusic());
+        EXPECT_GT(volume(), 0);
+        EXPECT_LT(volume(), MIX_MAX_VOLUME);
+        stage.Step(0.05f);
+        EXPECT_LT(volume(), MIX_MAX_VOLUME / 10);
+        EXPECT_TRUE(Mix_PausedMusic() || !Mix_PlayingMusic() || Audio::music.Playing());
+        c.goOn();
+        stage.Step(0.2f);
+        EXPECT_LT(volume(), MIX_MAX_VOLUME);
+        stage.Step(0.5f);
+        EXPECT_EQ(volume(), MIX_MAX_VOLUME);
+        EXPECT_TRUE(Mix_PlayingMusic() && !Mix_PausedMusic());
+    }
+}
+
+TEST_F(AudioTest, RestsWithTheGame) {
+    Audio::music.Play(kTrack);
+    Audio::longer.Play(kEffect);
+    stage.Step(0.6f);
+    Audio::Rest();   // No frame comes now.
+    EXPECT_TRUE(Mix_PausedMusic());
+    EXPECT_TRUE(Mix_Paused(20));
+    Audio::Wake();
+    EXPECT_FALSE(Mix_PausedMusic() || Mix_Paused(20));
+    EXPECT_EQ(Mix_VolumeMusic(-1), 0);
+    stage.Step(0.6f);
+    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME);
+
+    Audio::music.Pause();   // An ad stands over the game when it is left.
+    stage.Step(0.1f);
+    Audio::Rest();
+    Audio::Wake();
+    stage.Step(0.1f);
+    EXPECT_TRUE(Mix_PausedMusic());
 }
 
 TEST_F(AudioTest, StaysSilentWithADamagedOrMissingFileOrWithoutADevice) {

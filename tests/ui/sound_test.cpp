@@ -36,6 +36,7 @@ TEST_F(SoundTest, HasAFileForEveryMomentAndTrack) {
         Sound::collectLetterAudio, Sound::collectWordAudio};
     clips.insert(clips.end(), Sound::leterSelect.begin(), Sound::leterSelect.end());
     clips.insert(clips.end(), Sound::leterDeselect.begin(), Sound::leterDeselect.end());
+    clips.insert(clips.end(), Sound::coinLand.begin(), Sound::coinLand.end());
     clips.insert(clips.end(), Sound::ambience.begin(), Sound::ambience.end());
     for (const auto& row : Sound::otherClips)
         clips.push_back(row.clip);
@@ -83,6 +84,29 @@ TEST_F(SoundTest, ADialogThatReplacesAnotherIsHeardInFull) {
     EXPECT_EQ(Audio::dialog.Volume(), 0);
 }
 
+TEST_F(SoundTest, CoinsLandOneAfterAnother) {
+    std::vector<std::pair<double, std::string>> heard;
+    const auto listen = [&] {
+        if (Audio::effects.Sound().empty()) return;
+        heard.emplace_back(Clock::RealTime(), Audio::effects.Sound());
+        Audio::effects.Stop();
+    };
+    for (int coin = 0; coin < 30; ++coin) {   // A heap of them at once.
+        Sound::Play(Sound::Others::CoinMove);
+        listen();
+    }
+    for (int frame = 0; frame < 60; ++frame) {
+        stage.Frames(1);
+        listen();
+    }
+    EXPECT_GE(heard.size(), 5u);
+    EXPECT_LT(heard.back().first - heard.front().first, 0.3);
+    for (size_t i = 1; i < heard.size(); ++i) {
+        EXPECT_GT(heard[i].first - heard[i - 1].first, 0.033);   // To the frame.
+        EXPECT_NE(heard[i].second, heard[i - 1].second);
+    }
+}
+
 TEST_F(SoundTest, PlaysTheChosenTrackOrTheDefault) {
     struct Case {
         int chosen;
@@ -96,9 +120,6 @@ TEST_F(SoundTest, PlaysTheChosenTrackOrTheDefault) {
         Prefs::IndexMusicItemVipSelected = c.chosen;
         Music::PlayVipMussic();
         EXPECT_EQ(Audio::music.Sound(), c.track);
-        stage.Step(0.6f);
-        EXPECT_EQ(Audio::music.Volume(), c.volume);
-        Music::Play();   // The next scene: no new start, so no new fade.
         EXPECT_EQ(Audio::music.Volume(), c.volume);
     }
 }
@@ -106,7 +127,7 @@ TEST_F(SoundTest, PlaysTheChosenTrackOrTheDefault) {
 TEST_F(SoundTest, MusicSwitchedOffAndOnAtOnceGoesOn) {
     Music::PlayVipMussic();
     Music::SetEnabled(false, true);
-    EXPECT_EQ(Audio::music.Volume(), 0);
+    EXPECT_FALSE(Audio::music.Playing());
     Music::SetEnabled(true, true);
     stage.Step(0.6f);
     EXPECT_TRUE(Audio::music.Playing());

@@ -22,7 +22,14 @@ def say(text, good):
     return f"  {text}{' ' if good else '!'}"
 
 
-def effect(path, music):
+def clearance(x, tone):
+    """How far each track stays below a letter at its pitch, from the nearest on."""
+    near = lambda y: powers(band(y, tone / 1.12, tone * 1.12), 0.1, 0.02)
+    loud = near(x).max()
+    return sorted((10 * np.log10(loud / np.percentile(near(y), 95)), name) for name, y in music.items())
+
+
+def effect(path):
     x = load(path)[0]
     group = EFFECTS[path.stem][0]
     start, crest, end = times(x)
@@ -31,7 +38,8 @@ def effect(path, music):
     line += say(f"{len(x) / RATE:4.2f} s", len(x) < 4 * RATE)
     line += say(f"loudest {loudest(x):5.1f}", abs(loudest(x) - LEVELS[group]) < 0.5)
     line += say(f"peak {peak(x):5.1f}", peak(x) < -4)
-    line += say(f"begins {start * 1000:2.0f} ms", start <= 0.01)
+    # The count begins with a picture, all others under a finger or at a landing.
+    line += say(f"begins {start * 1000:2.0f} ms", start <= (0.05 if group == "count" else 0.01))
     line += say(f"-30 dB after {end:4.2f} s", True)
     line += say(f"ends {db(np.abs(x[-100:]).max()):4.0f}", np.abs(x[-100:]).max() < 0.0005)
     click = db(np.abs(band(x, 9000, 0, 4)).max()) - peak(x)
@@ -39,10 +47,9 @@ def effect(path, music):
     if path.stem.startswith("letter"):
         tone = hz(LADDER[int(path.stem[-1]) - 1])
         line += say(f"{cents(x, tone, 0.01, 0.12):+4.1f} cents", abs(cents(x, tone, 0.01, 0.12)) < 3)
-        if music is not None:
-            near = lambda y: powers(band(y, tone / 1.12, tone * 1.12), 0.1, 0.02)
-            over = 10 * np.log10(near(x).max() / np.percentile(near(music), 95))
-            line += say(f"{over:3.0f} dB over the music", over > 10 or "back" in path.stem)
+        tracks = clearance(x, tone)
+        good = "back" in path.stem or all(over > (7 if name in TRACKS else 6) for over, name in tracks)
+        line += say(f"{tracks[0][0]:4.1f} dB over {tracks[0][1]}", good)
     print(line)
 
 
@@ -65,10 +72,9 @@ def track(path):
 
 
 files = [Path(a).resolve() for a in sys.argv[1:]] or sorted(SOUNDS.glob("*/*.ogg"))
-default = SOUNDS / "music/play.ogg"
-music = gain(-6) * load(default).mean(axis=0) if default.exists() else None
+music = {f.stem: load(f).mean(axis=0) * (gain(-6) if f.stem in TRACKS else 1) for f in SOUNDS.glob("music/*.ogg")}
 for file in files:
-    track(file) if file.parent.name == "music" else effect(file, music)
+    track(file) if file.parent.name == "music" else effect(file)
 total = sum(f.stat().st_size for f in SOUNDS.glob("effects/*.ogg")) / 1000
 print(say(f"effects together {total:.0f} KB", total < 400), f"\n{faults} faults")
 sys.exit(faults > 0)

@@ -43,7 +43,8 @@ def main(names):
     for name, (group, recipe) in EFFECTS.items():
         if not names or name in names:
             folder = "ambience" if group == "ambience" else "effects"
-            write(SOUNDS / folder / f"{name}.ogg", finish(recipe(), LEVELS[group]), 3)
+            quality = 2 if group in ("coin", "count", "touch") else 3  # what is quiet and short needs less
+            write(SOUNDS / folder / f"{name}.ogg", finish(recipe(), LEVELS[group]), quality)
     for score in sorted(HERE.glob("src/scores/*.txt")):
         if not names or score.stem in names:
             y = perform(score.read_text())
