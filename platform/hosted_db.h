@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/clock.h"
 #include "engine/store/json.h"
 
 namespace platform {
@@ -98,6 +99,8 @@ public:
 
     // Whether it answers now. Asks nobody: the last request tells.
     virtual bool IsOnline() const = 0;
+    // The clock of all players, which the device's needn't agree with. As the last answer told it.
+    virtual DateTime UtcNow() const { return Clock::UtcNow(); }
 
     // Each child that is added, changed or removed (null) from now on; one may be told twice.
     // Subscribe before you list, and you miss none.

@@ -159,6 +159,33 @@ LANGUAGE sql IMMUTABLE AS $$
     FROM json_each(record) WITH ORDINALITY AS fields (name, value, place)
 $$;
 
+-- Games once dated the lines of a team's log themselves. What a wrong clock has put ahead of all
+-- others is as old as this call.
+CREATE OR REPLACE FUNCTION date_logs() RETURNS void
+LANGUAGE plpgsql AS $$
+DECLARE
+    now constant timestamp := clock_timestamp() AT TIME ZONE 'UTC';
+    ticks constant bigint := (extract(epoch FROM now) + 62135596800) * 10000000;
+    root text;
+    log text;
+BEGIN
+    FOREACH root IN ARRAY world_roots() LOOP
+        log := root || '/teamLogwork/';
+        LOOP
+            SELECT folder INTO log FROM records
+                WHERE folder > log AND folder < root || '/teamLogwork0' ORDER BY folder LIMIT 1;
+            EXIT WHEN log IS NULL;
+            CONTINUE WHEN NOT EXISTS (SELECT FROM records WHERE folder = log AND key > ticks::text);
+            PERFORM lock_folder(log);
+            WITH late AS (DELETE FROM records WHERE folder = log AND key > ticks::text
+                RETURNING key, value),
+            dated AS (SELECT (ticks + row_number() OVER (ORDER BY key))::text AS id, value FROM late)
+            INSERT INTO records SELECT log, id, json_changed(value, json_build_object(
+                'id', id, 'dateCreate', to_char(now, 'MM/DD/YYYY HH24:MI:SS'))) FROM dated;
+        END LOOP;
+    END LOOP;
+END $$;
+
 -- Takes a player out of the teams: as one who leaves, and as one who asks to come.
 CREATE OR REPLACE FUNCTION forget_in_teams(root text, player text) RETURNS void
 LANGUAGE plpgsql AS $$
@@ -267,3 +294,5 @@ BEGIN
 END $$;
 
 COMMIT;
+
+DO $$ BEGIN PERFORM date_logs(); END $$;   -- By itself: until here the server had to wait.

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/core/clock.h"
 #include "engine/core/resources.h"
 #include "game/online/saves/mailer.h"
 #include "game/online/world/save_vault.h"
@@ -107,7 +108,7 @@ void WorldServer::ServeWorld(SharedWorld& world, const Request& request, const R
     const auto question = answers::Read<Calls>(request.body);
     if (!question || question->calls.size() > Calls::kMost) return reply({400});
     const Asker asker{question->root, request.token, request.network};
-    Answers answers;
+    Answers answers{.now = Clock::UtcNow().ticks};
     size_t rows = 0;
     int denied = 0;
     for (const auto& call : question->calls) {

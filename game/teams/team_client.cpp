@@ -495,13 +495,9 @@ platform::HostedDb::Subscription TeamClient::Follow(Answer<TeamLogworkModel> ent
 void TeamClient::Write(TypeTeamLogWork kind, const std::string& player, const std::string& text,
                        Done done) {
     if (!player_.team) return done(false);
-    const DateTime now = Clock::UtcNow();
-    TeamLogworkModel entry{.id = Join(now.ticks),
-                           .teamId = player_.team->id,
-                           .ownerId = player,
-                           .typeLog = kind,
-                           .dateCreate = now.Text("MM/dd/yyyy HH:mm:ss"),
-                           .message = text};
+    TeamLogworkModel entry{
+        .teamId = player_.team->id, .ownerId = player, .typeLog = kind, .message = text};
+    entry.Date(player_.Db().UtcNow());
     if (kind == TypeTeamLogWork::REQUEST_HINT) entry.requestHint.numMember = kHelpsForAHint;
     player_.Db().Put(LogOf(entry.teamId) / entry.id, entry,
                      Live([done](const DbAnswer<Json>& answer) {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/date_time.h"
 #include "engine/store/json.h"
 
 enum class TypeTeamLogWork { JOIN_TEAM, LEAVE_TEAM, REQUEST_HINT, CHAT };
@@ -20,7 +21,9 @@ struct RequestHintModel {
 
 // One entry of a team's log.
 struct TeamLogworkModel {
-    std::string id;   // UTC ticks; also its key.
+    // UTC ticks; also its key. Its game gives it one, the shared world another, which ends alike:
+    // so each knows it again.
+    std::string id;
     std::string teamId;
     std::string ownerId;   // Who joined, left, asks or writes.
     TypeTeamLogWork typeLog = TypeTeamLogWork::JOIN_TEAM;
@@ -28,6 +31,11 @@ struct TeamLogworkModel {
     std::string message;
     RequestHintModel requestHint;   // Every entry has one; it only counts for REQUEST_HINT.
     JSON_FIELDS(id, teamId, ownerId, typeLog, dateCreate, message, requestHint)
+
+    static DateTime TimeOf(std::string_view id);   // DateTime{} when it is none.
+    void Date(DateTime utc);
+    void DateFrom(DateTime utc);   // From then on the first moment that ends like its own.
+    bool IsSameAs(const TeamLogworkModel& other) const;   // Before or after the world has dated it.
 
     bool AddSupportHint(const std::string& player) {   // False when they have helped already.
         auto& helpers = requestHint.userSupport;

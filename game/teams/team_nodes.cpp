@@ -3,11 +3,15 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/clock.h"
 #include "game/online/user_model.h"
+#include "game/online/world/shared_world.h"
 #include "game/teams/team_logwork_model.h"
 #include "game/teams/team_model.h"
 
 namespace {
+
+using Rows = std::vector<WorldStore::Row>;
 
 TeamModel TeamOf(const Access& access) {
     TeamModel team;
@@ -130,6 +134,43 @@ std::string TeamNodes::RefusesEntry(const Access& write) {
 
 std::string TeamNodes::RefusesLog(const Access& write) {
     return write.after.IsNull() && TeamOf(write).id.empty() ? "" : "its team still plays";
+}
+
+std::string TeamNodes::Enter(Json& entry, const Rows& newest) {
+    TeamLogworkModel sent;
+    entry.Read(sent);
+    for (const WorldStore::Row& row : newest) {
+        const Json there = Json::Parse(row.value).value_or(Json());
+        TeamLogworkModel known;
+        if (!there.Read(known) || !known.IsSameAs(sent)) continue;
+        entry = there;
+        return row.key;
+    }
+    const DateTime last = newest.empty() ? DateTime() : TeamLogworkModel::TimeOf(newest.back().key);
+    sent.DateFrom({std::max(Clock::UtcNow().ticks, last.ticks + 1)});
+    entry = sent;
+    return sent.id;
+}
+
+void TeamNodes::DateLogs(SharedWorld& world, const std::string& root) {
+    WorldStore& store = world.Store();
+    const DateTime now = Clock::UtcNow();
+    const auto isLate = [&](const WorldStore::Row& row) { return row.key > Join(now.ticks); };
+    for (const WorldStore::Row& team : store.List(root + "/teams", {}).value_or(Rows())) {
+        const std::string log = root + "/teamLogwork/" + team.key;
+        if (std::ranges::none_of(store.List(log, {.last = 1}).value_or(Rows()), isLate)) continue;
+        store.Atomically([&] {
+            int64_t ticks = now.ticks;
+            for (const WorldStore::Row& row : store.List(log, {}).value_or(Rows())) {
+                TeamLogworkModel entry;
+                if (!isLate(row) || !world.Read(log, row.key).Read(entry)) continue;
+                entry.Date({++ticks});
+                if (!store.Write(log, row.key, "") || !world.Write(log, entry.id, entry))
+                    return false;
+            }
+            return true;
+        });
+    }
 }
 
 bool TeamNodes::IsAcceptance(const Access& write) {

@@ -17,6 +17,12 @@ std::string RefusesTeam(const Access& write);
 bool MayReadLog(const Access& access);
 std::string RefusesEntry(const Access& write);
 std::string RefusesLog(const Access& write);   // Its removal as a whole.
+// A new entry goes behind all others, by the world's clock. One that its game sends again, because
+// the answer got lost, is there already.
+std::string Enter(Json& entry, const std::vector<WorldStore::Row>& newest);
+
+// What a clock that ran ahead has left in a world of one machine counts from now.
+void DateLogs(SharedWorld& world, const std::string& root);
 
 // The owner tells an accepted player's record its team, while it has none.
 bool IsAcceptance(const Access& write);

@@ -45,7 +45,8 @@ protected:
 
 // A phone to which the player's data was copied has the same token.
 TEST_F(RemoteWorlds, WaitForNewsInTurnWithACopy) {
-    const auto owner = RemoteWorld(server.Inside(), "release", SharedWorld::Hash("ann's")).Connect();
+    const auto owner =
+        RemoteWorld(server.Inside(), "release", SharedWorld::Hash("ann's")).Connect();
     TeamLog log(stage, *owner, *db);
     const RemoteWorld copy(server.Address(), "release", SharedWorld::Hash("bob's"));
     const auto copied = copy.Connect();
@@ -143,6 +144,22 @@ TEST_F(RemoteWorlds, FailOnceWhateverTheServerSays) {
     }
 }
 
+// The device's clock may be anywhere.
+TEST_F(RemoteWorlds, KnowTheServersTime) {
+    const DateTime now = Clock::UtcNow();
+    const auto hear = [&](const auto& told) {
+        server.instead = [&](const auto&, const auto&) {
+            return Ok(Join(R"({"answers":[{"fail":0}],"now":)", told, '}'));
+        };
+        db->Get({"users", "1"}, [](const auto&) {});
+        stage.Frames(2);
+        return db->UtcNow().SecondsSince(now) / 86'400;
+    };
+    EXPECT_NEAR(hear(now.AddDays(-366).ticks), -366, 0.1);
+    for (const char* nonsense : {"\"soon\"", "-5", "9223372036854775807"})
+        EXPECT_NEAR(hear(nonsense), -366, 0.1) << nonsense;
+}
+
 TEST_F(RemoteWorlds, NoticeThatTheServerIsBack) {
     EXPECT_TRUE(db->IsOnline());
     server.instead = [](const auto&, const auto&) { return Join("HTTP/1.1 503 No\r\n\r\n"); };
@@ -184,8 +201,9 @@ TEST_F(RemoteWorlds, MissNoNewsWhileTheServerIsAway) {
     server.instead = [&](const std::string& to, const Json&) {
         return to == "/news" && !std::exchange(isLost, true) ? away : "";
     };
-    auto all = db->OnChild(log.path, [&](const DbChild& child) { children.push_back(child.key); });
-    auto one = db->OnValue(log.path / "1",
+    auto all = db->OnChild(log.path,
+                           [&](const DbChild& child) { children.push_back(log.NumberOf(child)); });
+    auto one = db->OnValue(log.path / log.Id("1"),
                            [&](const Json& entry) { values.push_back(TeamLog::What(entry)); });
     stage.Frames(2);
     EXPECT_TRUE(isLost);
@@ -195,7 +213,7 @@ TEST_F(RemoteWorlds, MissNoNewsWhileTheServerIsAway) {
 
     // It starts anew, and has forgotten what it knew.
     log.Ask("3");
-    log.Ask("1", true);
+    log.Tell("1");
     server.Forget();
     await(children, "3");
     await(values, "told");
@@ -220,13 +238,14 @@ TEST_F(RemoteWorlds, MissNoNewsWhileTheServerIsAway) {
         TeamModel{.id = "geese", .name = "Geese", .ownerId = "2", .maxMember = 5, .userIds = {"2"}},
         [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
     children.clear();
-    auto geese = db->OnChild({"teamLogwork", "geese"},
-                             [&](const DbChild& child) { children.push_back(child.key); });
+    auto geese = db->OnChild({"teamLogwork", "geese"}, [&](const DbChild& child) {
+        children.push_back(child.value["teamId"].Get(std::string()));
+    });
     stage.Step(5);
     db->Put({"teamLogwork", "geese", "5"},
             TeamLogworkModel{.id = "5", .teamId = "geese", .ownerId = "2"},
             [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
-    await(children, "5");
+    await(children, "geese");
 
     all.reset();
     one.reset();
@@ -257,7 +276,7 @@ TEST_F(RemoteWorlds, LoseNothingWithAnAnswer) {
 
     const int before = CurrencyController::GetBalance();
     std::optional<bool> helped;
-    TeamHelp::Help("1", {}, [&helped](bool ok) { helped = ok; });
+    TeamHelp::Help(log.Id("1"), {}, [&helped](bool ok) { helped = ok; });
     stage.Frames(10);
     EXPECT_TRUE(isLost);
     EXPECT_EQ(helped, false);
@@ -298,14 +317,17 @@ TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
         EXPECT_TRUE(isSo());
     };
     std::set<std::string> children;   // One may be told twice.
-    auto all = db->OnChild(log.path, [&](const DbChild& child) { children.insert(child.key); });
+    auto all = db->OnChild(log.path, [&](const DbChild& child) {
+        children.insert(child.value["message"].Get(std::string()));
+    });
     bool hasBegun = false;   // What is read later sees it.
     db->Get({"teams", "ducks"}, [&hasBegun](const auto&) { hasBegun = true; });
     await([&] { return hasBegun; });
     for (int i = 1; i <= 2; ++i) {
-        owner->Put(log.path / Join(i),
-                   TeamLogworkModel{.id = Join(i), .teamId = "ducks", .ownerId = "1"},
-                   [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
+        owner->Put(
+            log.path / Join(i),
+            TeamLogworkModel{.id = Join(i), .teamId = "ducks", .ownerId = "1", .message = Join(i)},
+            [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
         await([&] { return children.contains(Join(i)); });
     }
     EXPECT_LE(std::ranges::count(server.TakeAsked(), "/news"), 5);

@@ -170,32 +170,66 @@ TEST_P(OnlineWorld, TellsOtherGamesOfNews) {
     Guest bob{world, "2", "bob's"};
     TeamLog log(stage, *ann.db, *bob.db);
     Lines children, values;
-    auto all = bob.db->OnChild(log.path, [&](const DbChild& child) {
-        children.push_back(child.key + ' ' + TeamLog::What(child.value));
-    });
-    auto one = bob.db->OnValue(log.path / "1",
-                               [&](const Json& entry) { values.push_back(TeamLog::What(entry)); });
     const auto await = [&](const Lines& heard, const Lines& wanted) {
         for (int i = 0; i < 100 && heard.size() < wanted.size(); ++i)
             stage.Step(0.25f);
         EXPECT_EQ(heard, wanted);
     };
-    await(values, {"gone"});
+    auto all = bob.db->OnChild(log.path, [&](const DbChild& child) {
+        children.push_back(log.NumberOf(child) + ' ' + TeamLog::What(child.value));
+    });
+    stage.Step(1);
     log.Ask("1");
     await(children, {"1 new"});
+    auto one = bob.db->OnValue(log.path / log.Id("1"),
+                               [&](const Json& entry) { values.push_back(TeamLog::What(entry)); });
+    await(values, {"new"});
     log.Ask("2");
     await(children, {"1 new", "2 new"});
-    log.Ask("1", true);
+    log.Tell("1");
     await(children, {"1 new", "2 new", "1 told"});
     log.Remove("2");
     await(children, {"1 new", "2 new", "1 told", "2 gone"});
-    EXPECT_EQ(values, (Lines{"gone", "new", "told"}));
+    log.Remove("1");
+    await(values, {"new", "told", "gone"});
+    await(children, {"1 new", "2 new", "1 told", "2 gone", "1 gone"});
 
     all.reset();
     one.reset();
     log.Ask("3");
     stage.Step(3);
-    EXPECT_EQ(children.size() + values.size(), 7u);
+    EXPECT_EQ(children.size() + values.size(), 8u);
+}
+
+// Else one wrong clock would end a team's chat for everybody.
+TEST_P(OnlineWorld, DatesALogByItsOwnClock) {
+    Guest bob{world, "2", "bob's"};
+    const TeamLog log(stage, *ann.db, *bob.db);
+    const auto say = [&](Guest& who, int days, const char* message) {
+        TeamLogworkModel line{.teamId = "ducks",
+                              .ownerId = who.store.user.id,
+                              .typeLog = TypeTeamLogWork::CHAT,
+                              .message = message};
+        line.Date(Clock::UtcNow().AddDays(days));
+        const auto answer = Put(*who.db, log.path / line.id, line);
+        EXPECT_TRUE(answer.Ok()) << answer.message;
+        TeamLogworkModel stored;
+        EXPECT_TRUE(answer.value.Read(stored));
+        EXPECT_TRUE(stored.IsSameAs(line));
+        EXPECT_EQ(Get(*who.db, log.path / stored.id).value, answer.value);
+        EXPECT_NEAR(TeamLogworkModel::TimeOf(stored.id).SecondsSince(Clock::UtcNow()), 0, 1);
+        return stored.id;
+    };
+    Lines said{say(ann, 0, "Hello"), say(bob, 366, "I live next year"), say(ann, -366, "I don't"),
+               say(bob, 0, "Oh")};
+    EXPECT_EQ(List(*ann.db, log.path, {}), said);
+
+    // The answer gets lost, and the game sends it again.
+    TeamLogworkModel line;
+    Get(*ann.db, log.path / said[1]).value.Read(line);
+    line.Date(TeamLogworkModel::TimeOf(line.id).AddDays(366));
+    EXPECT_EQ(Put(*bob.db, log.path / line.id, line).value["id"], Json(said[1]));
+    EXPECT_EQ(List(*ann.db, log.path, {}), said);
 }
 
 TEST_P(OnlineWorld, GivesNobodyAnothersId) {
@@ -242,4 +276,27 @@ TEST_P(LocalOnlineWorld, HasNeighboursWhoPlayOn) {
     EXPECT_EQ(scores(), after);
     // Nobody else can play for them.
     EXPECT_EQ(Put(*ann.db, {"users", NeighbourId(3)}, Json()).fail, DbFail::Taken);
+}
+
+TEST_P(LocalOnlineWorld, ForgetsThatAClockWasAhead) {
+    Guest bob{world, "2", "bob's"};
+    TeamLog log(stage, *ann.db, *bob.db);
+    log.Ask("1");
+    const DateTime today = Clock::Now();
+    Clock::SetNow(today.AddDays(366));
+    log.Ask("2");
+    log.Ask("3");
+    Clock::SetNow(today.AddDays(1));
+    LocalWorld::Open(Files::PathOf("world.db"))->Sow("release", "en", "GB", Clock::UtcNow());
+    stage.Frames(2);
+
+    const Lines lines = List(*ann.db, log.path, {});
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_EQ(lines[0], log.Id("1"));
+    for (int i = 1; i < 3; ++i) {
+        const Json line = Get(*ann.db, log.path / lines[i]).value;
+        EXPECT_EQ(line["message"], Json(Join(i + 1)));
+        EXPECT_EQ(line["id"], Json(lines[i]));
+        EXPECT_NEAR(TeamLogworkModel::TimeOf(lines[i]).SecondsSince(Clock::UtcNow()), 0, 1);
+    }
 }

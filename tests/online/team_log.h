@@ -18,16 +18,28 @@ public:
         }
     }
 
-    void Ask(const char* key, bool isSentTracking = false) {
-        Put(owner_, path / key,
-            TeamLogworkModel{.id = key,
-                             .teamId = "ducks",
-                             .ownerId = "1",
-                             .typeLog = TypeTeamLogWork::REQUEST_HINT,
-                             .requestHint = {3, {}, false, isSentTracking}});
+    // Each has a number; its id is the world's choice.
+    void Ask(const std::string& number) {
+        TeamLogworkModel entry{.id = number,
+                               .teamId = "ducks",
+                               .ownerId = "1",
+                               .typeLog = TypeTeamLogWork::REQUEST_HINT,
+                               .message = number,
+                               .requestHint = {.numMember = 3}};
+        Put(owner_, path / number, entry).Read(entries_[number]);
     }
-    void Remove(const char* key) { Put(owner_, path / key, {}); }
+    void Tell(const std::string& number) {
+        entries_[number].requestHint.isSentTracking = true;
+        Put(owner_, path / Id(number), entries_[number]);
+    }
+    void Remove(const std::string& number) { Put(owner_, path / Id(number), {}); }
 
+    const std::string& Id(const std::string& number) { return entries_[number].id; }
+    std::string NumberOf(const platform::DbChild& child) const {
+        for (const auto& [number, entry] : entries_)
+            if (entry.id == child.key) return number;
+        return child.value["message"].Get(std::string());   // Its answer hasn't come yet.
+    }
     static std::string What(const Json& entry) {
         const bool isSentTracking = entry["requestHint"]["isSentTracking"].Get(false);
         return entry.IsNull() ? "gone" : isSentTracking ? "told" : "new";
@@ -36,13 +48,17 @@ public:
     const platform::DbPath path{"teamLogwork", "ducks"};
 
 private:
-    void Put(platform::HostedDb& db, const platform::DbPath& where, const Json& value) {
-        bool isDone = false;
-        db.Put(where, value, [&](const auto& answer) { isDone = answer.Ok(); });
+    Json Put(platform::HostedDb& db, const platform::DbPath& where, const Json& value) {
+        std::optional<Json> stored;
+        db.Put(where, value, [&](const auto& answer) {
+            if (answer.Ok()) stored = answer.value;
+        });
         stage_.Frames(2);
-        EXPECT_TRUE(isDone) << where.Text();
+        EXPECT_TRUE(stored) << where.Text();
+        return stored.value_or(Json());
     }
 
     TestStage& stage_;
     platform::HostedDb& owner_;
+    std::map<std::string, TeamLogworkModel> entries_;
 };

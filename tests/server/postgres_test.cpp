@@ -8,6 +8,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/clock.h"
 #include "game/online/saves/user_saved_game.h"
 #include "game/online/user_model.h"
 #include "game/online/world/save_vault.h"
@@ -161,6 +162,7 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
                          const Json& value) {
         const auto answer = world.Put(asker(player), path, value);
         EXPECT_TRUE(answer.Ok()) << path.Text() << ": " << answer.message;
+        return answer.value;
     };
     const auto play = [&](const std::string& player) {
         const UserModel user{.id = player, .name = "Ann", .country = "FR"};
@@ -226,9 +228,9 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
                              .ownerId = "7",
                              .typeLog = TypeTeamLogWork::REQUEST_HINT,
                              .requestHint = {.numMember = 2}};
-    put("7", {"teamLogwork", "Passed", "3"}, request);
+    put("7", {"teamLogwork", "Passed", "3"}, request).Read(request);
     request.requestHint.userSupport = {"17"};
-    put("17", {"teamLogwork", "Passed", "3"}, request);
+    put("17", {"teamLogwork", "Passed", request.id}, request);
 
     Ask("SELECT forget_player('17', '{debug}')");
     EXPECT_NE(world.Read("release/users", "17"), Json());
@@ -240,7 +242,7 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     theirs.userIdRequestJoin.clear();
     EXPECT_EQ(world.Read("release/teams", "Theirs"), Json(theirs));
     request.requestHint.userSupport = {""};
-    EXPECT_EQ(world.Read("release/teamLogwork/Passed", "3"), Json(request));
+    EXPECT_EQ(world.Read("release/teamLogwork/Passed", request.id), Json(request));
     // Nothing else is left of them, and nothing is gone of others.
     theirs.joinType = 0;
     world.Write("release/teams", "Theirs", theirs);
@@ -249,6 +251,38 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     for (const char* week : {"2026-5", "2026-50", "2026-53"})
         world.Write(Join("release/tournament_rank_v2/", week), "total_user", 1);
     EXPECT_EQ(all(), before);
+}
+
+TEST_F(PostgresWorld, BringsBackLinesFromTheFuture) {
+    const auto store = OpenPostgresStore(database);
+    Clock::Reset();   // The database has the device's.
+    const DateTime now = Clock::UtcNow();
+    const auto say = [&](const char* log, DateTime when, const char* message) {
+        TeamLogworkModel line{.ownerId = "1", .message = message};
+        line.Date(when);
+        store->Write(log, line.id, ToJson(line));
+        return ToJson(line);
+    };
+    const char* ducks = "release/teamLogwork/ducks";
+    const std::string old = say(ducks, now.AddDays(-1), "old");
+    say(ducks, now.AddDays(366), "ahead");
+    say(ducks, now.AddDays(367), "further ahead");
+    say("debug/teamLogwork/geese", now.AddDays(1), "ahead, too");
+    Ask("SELECT date_logs()");
+
+    const auto lines = store->List(ducks, {}).value();
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_EQ(lines[0].value, old);
+    const char* said[] = {"ahead", "further ahead"};
+    for (int i = 0; i < 2; ++i) {
+        const DateTime when = TeamLogworkModel::TimeOf(lines[i + 1].key);
+        EXPECT_NEAR(when.SecondsSince(now), 0, 60);
+        TeamLogworkModel line{.ownerId = "1", .message = said[i]};
+        line.Date(when);
+        EXPECT_EQ(Json::Parse(lines[i + 1].value), Json(line));
+    }
+    EXPECT_LT(store->List("debug/teamLogwork/geese", {}).value()[0].key,
+              Join(now.AddDays(1).ticks));
 }
 
 TEST_F(PostgresWorld, TidiesOnlyWhatCountsNoMore) {

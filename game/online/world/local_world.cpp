@@ -4,6 +4,7 @@
 #include "engine/net/http.h"
 #include "game/online/world/neighbours.h"
 #include "game/online/world/world_db.h"
+#include "game/teams/team_nodes.h"
 
 using platform::DbAnswer;
 using platform::DbChild;
@@ -84,7 +85,10 @@ std::unique_ptr<platform::HostedDb> LocalWorld::Connect(SharedWorld::Asker asker
 }
 
 void LocalWorld::Sow(std::string root, std::string language, std::string country, DateTime utcNow) {
-    Add([=](SharedWorld& world) { Seeds(world, root, language, country, utcNow).Sow(); });
+    Add([=](SharedWorld& world) {
+        Seeds(world, root, language, country, utcNow).Sow();
+        TeamNodes::DateLogs(world, root);
+    });
 }
 
 void LocalWorld::Add(Task task) {

@@ -103,7 +103,8 @@ const std::vector<Node> kNodes = {
      .refuses = TeamNodes::RefusesEntry,
      .mostBytes = 4000,
      .indexes = {"typeLog"},
-     .isHeard = true},
+     .isHeard = true,
+     .enter = TeamNodes::Enter},
     {.path = "teamLogwork/*", .mayRead = Nobody, .refuses = TeamNodes::RefusesLog},
 };
 

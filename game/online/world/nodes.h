@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/online/world/access.h"
+#include "game/online/world/world_store.h"
 
 class Seeds;
 
@@ -22,6 +23,9 @@ struct Node {
     std::string_view searched = {};   // The field whose parts it may look for.
     void (*seed)(Seeds&) = nullptr;   // Once a world, on one machine only.
     bool isHeard = false;   // Games may wait for its changes. That makes each write slower.
+    // Of a log, which the world dates: what is new stands where and as this says, whatever its game
+    // takes for the time. Given are the newest rows; it returns the record's key.
+    std::string (*enter)(Json& record, const std::vector<WorldStore::Row>& newest) = nullptr;
 
     // Whether an index finds it. Else a database would have to look through everything.
     bool CanFind(const platform::DbQuery& query) const;

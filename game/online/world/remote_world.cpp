@@ -29,6 +29,7 @@ public:
         : line_(std::move(line)), news_(std::move(news)) {}
 
     bool IsOnline() const override { return line_->IsOnline(); }
+    DateTime UtcNow() const override { return line_->UtcNow(); }
 
     void Get(const DbPath& path, DbDone<Json> done) override {
         Ask("get", path, {}, std::move(done));

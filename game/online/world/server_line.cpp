@@ -113,6 +113,8 @@ void ServerLine::Answer(std::vector<Question>& asked, const DbAnswer<Json>& answ
         std::ranges::move(waiting_, std::back_inserter(asked));
         waiting_.clear();
     }
+    const int64_t now = answer.value["now"].Get(int64_t());
+    if (now > 0 && now < DateTime::Of(9999, 1, 1).ticks) ahead_ = now - Clock::UtcNow().ticks;
     const Json::Array& answers = answer.value["answers"].Items();
     for (size_t i = 0; i < asked.size(); ++i) {
         if (!answer.Ok() || !asked[0].isCall)

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/clock.h"
 #include "engine/core/signal.h"
 #include "engine/net/http.h"
 #include "game/online/world/world_protocol.h"
@@ -30,6 +31,8 @@ public:
     // Whether the last request was answered. While it wasn't, the line tries again by itself.
     bool IsOnline() const { return isOnline_ && !Http::offline; }
     Signal<> onReturn;   // It is answered again.
+    // The server's clock.
+    DateTime UtcNow() const { return {Clock::UtcNow().ticks + ahead_}; }
 
 private:
     struct Question {
@@ -59,4 +62,5 @@ private:
     bool isBusy_ = false;
     bool isOnline_ = true;
     float pause_ = 0;
+    int64_t ahead_ = 0;   // Ticks by which the server's clock is ahead of the device's.
 };

@@ -11,6 +11,8 @@ using platform::DbQuery;
 
 namespace {
 
+constexpr int kNewest = 50;   // Rows of a log among which a record that comes again is looked for.
+
 std::vector<std::string> Split(std::string_view path) {
     if (path.empty()) return {""};
     std::vector<std::string> parts;
@@ -142,8 +144,12 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
     DbAnswer<Json> answer;
     const bool isStored = store_->Atomically([&] {
         answer = Failed<Json>(DbFail::Io, "the world can't be written");
+        // Who looks through a folder has it alone. After the first record two would wait for each
+        // other.
+        std::optional<std::vector<WorldStore::Row>> newest;
+        if (node->enter) newest = store_->List(place.folder, {.last = kNewest});
         const Json before = Read(place.folder, place.key);
-        const auto value = decide(before, answer);
+        auto value = decide(before, answer);
         if (!value) return false;
         std::string why;
         if (value->Text().size() > node->mostBytes) {
@@ -158,7 +164,9 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
             answer = Failed<Json>(why == kTaken ? DbFail::Taken : DbFail::Denied, why);
             return false;
         }
-        if (!Write(place.folder, place.key, *value)) return false;
+        const bool isEntered = newest && before.IsNull() && !value->IsNull();
+        const std::string key = isEntered ? node->enter(*value, *newest) : place.key;
+        if (!Write(place.folder, key, *value)) return false;
         answer = {*value};
         return true;
     });

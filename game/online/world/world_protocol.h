@@ -36,7 +36,8 @@ struct Calls {
 };
 struct Answers {
     std::vector<Answer> answers;
-    JSON_FIELDS(answers)
+    int64_t now = 0;   // By the server's clock: UTC ticks.
+    JSON_FIELDS(answers, now)
 };
 
 // To "/news": answered once something changes at one of the nodes or just below it, at the latest
