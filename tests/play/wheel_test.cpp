@@ -34,14 +34,14 @@ protected:
         CUtils::SetIsShowGuideLevelOne(true);
         Open();
     }
-    void Open() {
+    void Open(const GameLevel& level = kCrossedLevel) {
         if (wheel) wheel->Destroy();
         if (board) board->Destroy();
         stage.Frames(1);
         wheel = stage.Open<Pan>("pan");
         board = stage.Open<WordRegion>("word_region");
-        wheel->Load(kCrossedLevel);
-        board->Load(kCrossedLevel);
+        wheel->Load(level);
+        board->Load(level);
         LineDrawer::instance->isTouch = true;
         stage.Step(2);
     }
@@ -79,6 +79,22 @@ TEST_F(WheelTest, SpellsTheWordOfASwipeHoweverFast) {
     EXPECT_TRUE(board->Model().CheckLineWordIsShow(1));
     stage.Step(1);
     EXPECT_EQ(Bubble(), "");
+}
+
+// Trivia has the longest words: a straight line catches no letter on its way.
+TEST_F(WheelTest, LetsTheFingerPassBetweenEightLetters) {
+    Open({.word = "TRIANGLE", .answers = "TRIANGLE"});
+    for (int order = 0; order < 50; ++order) {
+        wheel->Shuffle();
+        stage.Step(0.3f);
+        Flick("TRIANGLE");
+        ASSERT_EQ(Bubble(), "TRIANGLE") << wheel->Spell({0, 1, 2, 3, 4, 5, 6, 7});
+        LineDrawer::instance->win = true;   // Drops it.
+        stage.Frames(2);
+        LineDrawer::instance->win = false;
+        Send(Kind::Up, Touch::Position());
+        stage.Frames(2);
+    }
 }
 
 // The finger is down before the letters come, and has left before words count.
