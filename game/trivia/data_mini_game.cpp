@@ -12,6 +12,7 @@ namespace {
 
 constexpr const char* kTables[] = {"MiniGame/questions_en", "MiniGame/questions_fr",
                                    "MiniGame/questions_de"};
+constexpr int kShortestAnswer = 3;   // Any order of fewer letters can be read round the wheel.
 
 }   // namespace
 
@@ -33,6 +34,7 @@ const DataMiniGame& DataMiniGame::Current() {
 DataMiniGame DataMiniGame::Read(int language) {
     DataMiniGame data;
     for (Resources::Row& row : Resources::Table(kTables[language], 3)) {
+        if (Letters::Length(row[2]) < kShortestAnswer) continue;
         const int landmark = std::clamp(row[0][0] - '0', 0, kLandmarks - 1);
         data.questions.push_back({landmark, std::move(row[1]), std::move(row[2])});
         for (int i = landmark; i < kLandmarks; ++i)

@@ -13,6 +13,7 @@
 #include "game/state/prefs_progress.h"
 #include "game/trivia/mini_game_event.h"
 #include "game/trivia/word_spelling_quiz.h"
+#include "tests/packaged_files.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -60,6 +61,17 @@ TEST(Trivia, AsksWhatCanBeAnswered) {
             EXPECT_GE(count[landmark], kLeast[landmark]);
         EXPECT_TRUE(data.HasEvent());
     }
+}
+
+// Its letters could be put in no order that hides it.
+TEST(Trivia, AsksNothingWithoutAnAnswer) {
+    PackagedFiles files;
+    files.Add("assets/MiniGame/questions_en.tsv",
+              "landmark\tquestion\tanswer\n0\tWhat is lost?\n0\tWhat purrs?\tCAT\n");
+    const DataMiniGame data = DataMiniGame::Read(0);
+    ASSERT_EQ(data.questions.size(), 1u);
+    EXPECT_EQ(data.questions[0].answer, "CAT");
+    EXPECT_EQ(data.dataMiniGames[0], 0);
 }
 
 TEST(Trivia, LeadsPastThreeLandmarksToTheNextEvent) {
