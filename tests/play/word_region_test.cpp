@@ -178,6 +178,22 @@ TEST_F(WordRegionTest, SavesWhatABeeBringsWhenItSetsOut) {
     EXPECT_TRUE(WordRegion::instance->CellAt(1).itemEvent);
 }
 
+// While a bee sets out the player goes on: it takes an answer that is still open, or stays.
+TEST_F(WordRegionTest, SendsNoBeeToWhatWasFoundMeanwhile) {
+    for (bool solves : {false, true}) {
+        SCOPED_TRACE(solves);
+        CurrencyController::SetBee(3);
+        WordRegion& board = Open();
+        board.Run(board.bees->Send());
+        stage.Step(0.4f);
+        board.CheckAnswer("CAT");
+        if (solves) board.CheckAnswer("COD");
+        if (solves) board.CheckAnswer("TO");
+        stage.Step(5);
+        EXPECT_EQ(CurrencyController::GetBee(), solves ? 3 : 1);
+    }
+}
+
 TEST_F(WordRegionTest, ScattersCoinsWhenABeeFindsTheSquirrel) {
     CurrencyController::SetBee(1);
     WordRegion& board = Open();

@@ -25,7 +25,7 @@ constexpr float kSpeed = 20;    // World units a second.
 constexpr float kRest = 0.1f;   // Seconds, on the first square.
 
 // The longest answers first. Equal ones change places, which decides who gets a bee.
-std::vector<int> LongestAnswers(const BoardModel& board, int count) {
+std::vector<int> LongestAnswers(const BoardModel& board) {
     std::vector<int> answers(board.answers.size());
     for (size_t i = 0; i < answers.size(); ++i)
         answers[i] = static_cast<int>(i);
@@ -35,7 +35,6 @@ std::vector<int> LongestAnswers(const BoardModel& board, int count) {
             if (length(answers[p]) < length(answers[q])) std::swap(answers[p], answers[q]);
         }
     }
-    answers.resize(count);
     return answers;
 }
 
@@ -57,11 +56,15 @@ Routine BoardBees::Send() {
     const int count = std::min(CurrencyController::GetBee(), Const::BEE_NUM_IN_LEVEL);
     if (count <= 0 || static_cast<int>(model.answers.size()) < count) co_return;
     PlayHost::Current().SetNumBee(true, false);
-    const std::vector<int> answers = LongestAnswers(model, count);
-    for (size_t i = 0; i < answers.size(); ++i) {
+    std::vector<int> answers = LongestAnswers(model);
+    for (int place = 0; place < count; ++place) {
         co_await Seconds(0.5f);
+        // The player goes on meanwhile: each bee chooses when it leaves.
+        std::erase_if(answers, [&](int answer) { return model.CheckLineWordIsShow(answer); });
+        if (answers.empty()) break;
         ++flying_;
-        Run(MoveBee(static_cast<int>(i), answers[i]));
+        Run(MoveBee(place, answers.front()));
+        answers.erase(answers.begin());
     }
     co_await Until([this] { return flying_ == 0; });
     PlayHost::Current().SetNumBee(false, true);
