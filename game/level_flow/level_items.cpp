@@ -19,6 +19,7 @@
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
+#include "game/ui/resolution_fixed3d.h"
 
 SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, iconEventRight, iconEventLeftButterGarden,
             iconEventLeftButterflyTourmament)
@@ -26,6 +27,7 @@ SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, iconEventRight, iconEv
 namespace {
 
 constexpr int kBeeVideosAfterLevel = 36;
+constexpr float kColumn = 56;         // Of the left buttons, from the edge.
 constexpr float kWordLeaves = 0.5f;   // Seconds until the bubble gives room.
 constexpr float kItemFlies = 0.5f;    // Seconds from its square to the counter.
 constexpr int kFirstSquirrels = 3;    // On levels in a row; then one comes every ten levels.
@@ -50,6 +52,10 @@ constexpr Counted kCounted[] = {
     });
 
 }   // namespace
+
+void LevelItems::Arrange() {
+    beeButton->position.x = kColumn + ResolutionFixed3D::BlockShift();
+}
 
 bool LevelItems::VideoPaysBees(int level) {
     return level > kBeeVideosAfterLevel && CUtils::GetLevelVideoRewardBee() == level;

@@ -18,6 +18,8 @@ public:
 
     bool IsEarnedBeeEndLevel = false;   // The video at this level's end pays bees.
 
+    void Arrange() override;
+
     static bool HasBee(int level);
     static bool HasSquirrel(int level);
     static bool VideoPaysBees(int level);   // At its end.

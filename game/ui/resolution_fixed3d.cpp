@@ -94,8 +94,12 @@ float ResolutionFixed3D::WorldUnit() {
     return Screen::Size().y / (2 * GetSizeCam());
 }
 
+float ResolutionFixed3D::BlockShift() {
+    return Settings().blockShift;
+}
+
 void ResolutionFixed3D::FixButton(Component& left, Component& right) {
     if (CurrRatio() == Ratio::Ratio92) return;   // They stay where the layout has them.
-    left.position = {Settings().blockShift, 0};
-    right.position = {-Settings().blockShift, 0};
+    left.position = {BlockShift(), 0};
+    right.position = {-BlockShift(), 0};
 }

@@ -17,7 +17,8 @@ public:
     static float GetSizeCam();   // World units from the middle to the upper edge.
     static float WorldUnit();    // In canvas units.
 
-    // Puts the blocks at the left and right edges where this shape wants them.
+    // Puts the blocks at the left and right edges where this shape wants them: so much further in.
+    static float BlockShift();
     static void FixButton(Component& left, Component& right);
 
     static inline Signal<> OnChangeSize;   // Most scenes are loaded anew right after it.
