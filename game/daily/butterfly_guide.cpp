@@ -7,6 +7,7 @@
 #include "game/level_flow/guides/guide_controller_qz.h"
 #include "game/level_flow/guides/word_guide.h"
 #include "game/play/play_events.h"
+#include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/cutils_play.h"
 
@@ -30,12 +31,14 @@ void ButterflyGuide::OnStart() {
         word_->Close();
     });
     Listen(PlayEvents::onAnswerShown, [this](const FoundAnswer& found) {
-        if (found.answer != answer_) return;
-        After(kButterflyLands, [] {
-            DialogController::instance->ShowDialog(DialogType::DailyCollect,
-                                                   DialogShow::DONT_SHOW_IF_OTHERS_SHOWING);
-        });
+        if (found.answer == answer_) Run(TellWhatItIsFor());
     });
+}
+
+Routine ButterflyGuide::TellWhatItIsFor() {
+    co_await Seconds(kButterflyLands);
+    co_await PlayHost::Quiet();
+    DialogController::instance->ShowDialog(DialogType::DailyCollect, DialogShow::REPLACE_CURRENT);
 }
 
 void ButterflyGuide::Begin() {

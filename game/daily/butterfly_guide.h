@@ -13,6 +13,7 @@ public:
 
 private:
     void ShowHandIn(float seconds);
+    Routine TellWhatItIsFor();
 
     Ref<WordGuide> word_;
     int answer_ = -1;   // That is asked for.

@@ -92,6 +92,7 @@ void DailyMainController::ReportEnd() const {
 
 Routine DailyMainController::BeginLevel() {
     co_await PlayController::BeginLevel();
+    co_await Quiet();
     Get<ButterflyGuide>()->Begin();
 }
 

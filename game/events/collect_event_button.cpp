@@ -6,7 +6,6 @@
 #include "game/level_flow/level_items.h"
 #include "game/level_flow/main_controller.h"
 #include "game/play/board_base.h"
-#include "game/play/drawer_base.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -70,7 +69,7 @@ void CollectEventButton::Update() {
 }
 
 void CollectEventButton::OnFrame() {
-    if (introduces_ && !DrawerBase::current->IsDragging()) Introduce();   // No word is cut off.
+    if (introduces_ && PlayHost::Current().IsQuiet()) Introduce();
     BoardBase::current->MoveForbiddenContent(kSignFromBottom);
     WithholdSign(MainController::instance && MainController::instance->items->IsLeftPlaceTaken());
 }
@@ -89,7 +88,7 @@ void CollectEventButton::WithholdSign(bool withheld) {
 void CollectEventButton::Introduce() {
     introduces_ = false;
     Component* place = PlayHost::Current().GuidePlace();
-    if (!place || BoardBase::current->LevelComplete()) return;
+    if (!place) return;
     Prefs::IsShowGuideCountDown = true;
     auto& veil = place->Spawn<GuideVeil>("play_guide");
     veil.Shine(Owner());

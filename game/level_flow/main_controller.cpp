@@ -108,23 +108,22 @@ void MainController::InitUI() {
 }
 
 // What comes by itself waits for the player, not the other way round: words can be drawn as soon as
-// the squares lie there, and the bees wait until nothing else is open.
+// the squares lie there.
 Routine MainController::BeginLevel() {
     co_await board->Enter();
     OpenInput();
-    co_await Undisturbed();
+    co_await Quiet();
     if (board->IsNew() && LevelItems::HasSquirrel(currentPlayingLevel)) board->squirrel->Place();
-    co_await Undisturbed();
-    if (IsWin()) co_return;
+    co_await Quiet();
 
     const bool hasBee = board->IsNew() && LevelItems::HasBee(currentPlayingLevel);
     const int bees = CurrencyController::GetBee();
     if (hasBee) LockInput(true);
     OpenPrompt(*this);
-    co_await Undisturbed();
+    co_await Quiet();
 
     const bool given = CurrencyController::GetBee() > bees;   // They are sent at once.
-    if (IsWin() || !(hasBee || given)) co_return;
+    if (!(hasBee || given)) co_return;
     LockInput(true);
     co_await board->bees->Send();
     OpenInput();

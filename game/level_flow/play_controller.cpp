@@ -101,9 +101,9 @@ void PlayController::Play(const GameLevel& level) {
 
 Routine PlayController::BeginLevel() {
     co_await BoardBase::current->Enter();
-    if (boosters->IsNew(ItemName::FLASH)) boosters->Introduce(ItemName::FLASH);
-    co_await Undisturbed();
     OpenInput();
+    co_await Quiet();
+    if (boosters->IsNew(ItemName::FLASH)) boosters->Introduce(ItemName::FLASH);
 }
 
 Routine PlayController::EndLevel() {
@@ -121,10 +121,6 @@ void PlayController::OpenInput() {
     stage_ = Stage::Playing;
     LockInput(false);
     DrawerBase::current->Open();
-}
-
-RoutineWait PlayController::Undisturbed() {
-    return Until([this] { return !IsGuiding() && !DialogController::instance->IsDialogShowing(); });
 }
 
 void PlayController::LevelWon() {
@@ -246,6 +242,10 @@ bool PlayController::InputLocked() const {
 
 bool PlayController::IsGuiding() const {
     return std::ranges::any_of(guides->Children(), Blocks);
+}
+
+bool PlayController::IsQuiet() const {
+    return PlayHost::IsQuiet() && !IsWin() && !isBackHomeClicked_ && !IsGuiding();
 }
 
 bool PlayController::BlocksWheel() const {

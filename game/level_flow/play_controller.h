@@ -79,10 +79,11 @@ public:
     void LockInput(bool locked) override;
     bool InputLocked() const override;
     // What explains or asks something above the board stands in `guides`. While a part of it is
-    // shown that blocks touches, the level's beginning waits. The wheel rests, too, unless it was
-    // lifted above that part.
+    // shown that blocks touches, it isn't quiet. The wheel rests, too, unless it was lifted above
+    // that part.
     Component* GuidePlace() override { return guides.Get(); }
     bool IsGuiding() const;
+    bool IsQuiet() const override;
     bool BlocksWheel() const override;
     void LeaveForHome(std::function<void(float seconds)> left) override;
     void LevelWon() override;
@@ -105,11 +106,10 @@ protected:
 
     // Parts of them.
     void OpenInput();
-    RoutineWait Undisturbed();   // No dialog is open, and no guide in the way.
-    Routine Break();             // With an ad, if one is due; it pays a few coins.
-    Routine HideBoard();         // It leaves, with all that stood around it.
-    void ShowsEnd();   // The win panel or dialog comes now: touches and dialogs may again.
-    void ShowsLoss();   // The same, quietly.
+    Routine Break();       // With an ad, if one is due; it pays a few coins.
+    Routine HideBoard();   // It leaves, with all that stood around it.
+    void ShowsEnd();       // The win panel or dialog comes now: touches and dialogs may again.
+    void ShowsLoss();      // The same, quietly.
     bool StartAd(std::string_view placement);   // False: none comes.
     RoutineWait AdClosed();                     // At once when none is open.
 

@@ -251,7 +251,7 @@ Component::Touches Cell::TakenTouches() const {
 }
 
 void Cell::OnClick(const Pointer&) {
-    letterOffer_ ? PlayEvents::onLetterWanted() : ShowDictionary();
+    letterOffer_ ? PlayEvents::onLetterWanted(*this) : ShowDictionary();
 }
 
 void Cell::ShowDictionary() {

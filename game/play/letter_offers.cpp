@@ -14,9 +14,11 @@
 SCENE_CLASS(LetterOffers, Component)
 
 void LetterOffers::OnStart() {
-    Listen(PlayEvents::onLetterOffered, [this](Cell& cell, bool first) { Offer(cell, first); });
+    Listen(PlayEvents::onLetterOffered,
+           [this](Cell& cell, bool first) { Run(Offer(cell, first)); });
     Listen(PlayEvents::onLetterShown, [this](Cell&) { EndExplanation(); });
-    Listen(PlayEvents::onLetterWanted, [this] {
+    Listen(PlayEvents::onLetterWanted, [this](Cell& cell) {
+        wanted_ = cell;
         EndExplanation();
         if (Prefs::IsDontShowAgainLetterInCell) {
             RewardedButton::Watch(VideoRewardType::CELL_HINT_REWARD);
@@ -28,20 +30,22 @@ void LetterOffers::OnStart() {
     Listen(AdsController::OnResetCallBackReward, [this] { EndExplanation(); });
 }
 
-void LetterOffers::Offer(Cell& cell, bool first) {
-    EndExplanation();   // Of another square.
-    cell_ = cell;
-    After(first ? 0.5f : 0.3f, [this, first] {
-        if (!cell_ || cell_->IsShown()) return;
-        cell_->ToggleAdsInCell(false);
-        if (first) Explain();
-    });
+Routine LetterOffers::Offer(Ref<Cell> cell, bool first) {
+    EndExplanation();
+    if (offered_) offered_->ToggleAdsInCell(true);   // One offer at a time.
+    offered_ = cell;
+    co_await Seconds(first ? 0.5f : 0.3f);
+    if (cell->IsShown() || offered_ != cell) co_return;
+    cell->ToggleAdsInCell(false);
+    if (!first) co_return;
+    co_await PlayHost::Quiet();
+    if (cell->OffersLetter()) Explain(*cell);
 }
 
-void LetterOffers::Explain() {
+void LetterOffers::Explain(Cell& cell) {
     explanation_ = PlayHost::Current().GuidePlace()->Spawn<GuideVeil>("square_guide");
-    explanation_->Lift(*cell_);
-    explanation_->Touch(*cell_);
+    explanation_->Lift(cell);
+    explanation_->Touch(cell);
     explanation_->Say(Text::Key("main_guideReward5S"));
     explanation_->Open();
     explanation_->Listen(explanation_->touchedBeside, [this] { EndExplanation(); });
@@ -52,13 +56,13 @@ void LetterOffers::EndExplanation() {
 }
 
 void LetterOffers::OfferAnother() {
-    if (Cell* cell = BoardBase::current->CellHasReward()) Offer(*cell, false);
+    if (Cell* cell = BoardBase::current->CellHasReward()) Run(Offer(*cell, false));
 }
 
 void LetterOffers::Pay() {
     // The player may have found it before the video paid.
-    if (!cell_ || cell_->IsShown()) cell_ = BoardBase::current->CellHasReward();
-    if (!cell_) return;
-    cell_->ShowAnswer(0);
-    cell_->Board().CheckGameComplete();
+    if (!wanted_ || wanted_->IsShown()) wanted_ = BoardBase::current->CellHasReward();
+    if (!wanted_) return;
+    wanted_->ShowAnswer(0);
+    wanted_->Board().CheckGameComplete();
 }

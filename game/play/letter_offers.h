@@ -14,10 +14,11 @@ public:
     void Pay();            // It has been watched.
 
 private:
-    void Offer(Cell& cell, bool first);
-    void Explain();
+    Routine Offer(Ref<Cell> cell, bool first);
+    void Explain(Cell& cell);
     void EndExplanation();
 
-    Ref<Cell> cell_;
+    Ref<Cell> offered_;
+    Ref<Cell> wanted_;   // Its offer was tapped last; another one may stand elsewhere by now.
     Ref<GuideVeil> explanation_;
 };

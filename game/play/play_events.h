@@ -55,7 +55,7 @@ struct PlayEvents {
     // The player is stuck: this square's letter is on offer for a video. And whether it is the
     // first such offer ever, which needs a word of explanation.
     static inline Signal<Cell&, bool> onLetterOffered;
-    static inline Signal<> onLetterWanted;   // The offer has been tapped.
+    static inline Signal<Cell&> onLetterWanted;   // The offer on this square has been tapped.
     static inline Signal<> onShuffled;
     // A new extra word.
     static inline Signal<const std::string&> onExtraWord;

@@ -1,5 +1,7 @@
 #include "game/play/play_host.h"
 
+#include "engine/input/touch.h"
+#include "game/shell/dialog_controller.h"
 #include "game/state/cutils_play.h"
 
 PlayHost& PlayHost::Current() {
@@ -8,6 +10,15 @@ PlayHost& PlayHost::Current() {
         current_ = &quiet;
     }
     return *current_;
+}
+
+RoutineWait PlayHost::Quiet() {
+    return Until([] { return Current().IsQuiet(); });
+}
+
+bool PlayHost::IsQuiet() const {
+    const auto& dialogs = DialogController::instance;
+    return !Touch::Down() && !(dialogs && dialogs->IsDialogShowing());
 }
 
 int PlayHost::LevelLanguage() const {

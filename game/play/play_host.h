@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/math.h"
+#include "engine/core/routine.h"
 
 class Component;
 enum class TypeCell;
@@ -36,6 +37,12 @@ public:
     virtual void LockInput(bool /*locked*/) {}
     virtual bool InputLocked() const { return false; }
     virtual bool BlocksWheel() const { return false; }   // A guide or a booster is at work.
+
+    // Whatever comes by itself interrupts nobody: `co_await PlayHost::Quiet();` goes on when no
+    // finger is down, nothing else is open or being explained, and the board isn't full yet. What
+    // it wanted to say may be out of date by then.
+    static RoutineWait Quiet();
+    virtual bool IsQuiet() const;
 
     // Parts of the scene that play moves or flies to; null where a mode has none.
     virtual Component* HintButton() { return nullptr; }      // Hinted letters start here.

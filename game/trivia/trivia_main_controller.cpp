@@ -89,7 +89,7 @@ Routine TriviaMainController::EndLevel() {
 Routine TriviaMainController::LoseQuestion() {
     board->TimeIsUp();
     DrawerBase::current->isTouch = false;
-    co_await Undisturbed();
+    co_await Quiet();
     if (!MiniGameEvent::MayContinue()) {
         GiveUp();
         co_return;

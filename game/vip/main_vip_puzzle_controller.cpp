@@ -95,7 +95,8 @@ void MainVipPuzzleController::ReportEnd() const {
 // The very first puzzle tells on the wheel what is special here.
 Routine MainVipPuzzleController::BeginLevel() {
     co_await PlayController::BeginLevel();
-    if (Prefs::isShowGuildeVipPuzzle || IsWin()) co_return;
+    co_await Quiet();
+    if (Prefs::isShowGuildeVipPuzzle) co_return;
     Prefs::isShowGuildeVipPuzzle = true;
     guides->Spawn<StarredGuide>("starred_guide").Explain();
 }

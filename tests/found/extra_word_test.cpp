@@ -14,7 +14,7 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
-#include "tests/test_stage.h"
+#include "tests/ui/finger.h"
 
 namespace {
 
@@ -133,6 +133,20 @@ TEST_F(ExtraWordTest, PaysAFullJarOnceForEachTenWords) {
     Claim()->VideoRewarded(VideoRewardType::EXTRA_WORD);
     stage.Step(4);
     EXPECT_EQ(CurrencyController::GetBalance(), 100);
+}
+
+TEST_F(ExtraWordTest, OpensAFullJarOnceTheFingerIsUp) {
+    Find("abcdefghi");
+    ExtraWord& jar = Open();
+    Send(Kind::Down);
+    stage.Frames(1);
+    Find("j");
+    jar.UpdateUI();
+    stage.Step(1);
+    EXPECT_FALSE(Claim());
+    Send(Kind::Up);
+    stage.Frames(2);
+    EXPECT_TRUE(Claim());
 }
 
 TEST_F(ExtraWordTest, NeedsMoreWordsOnlyAfterItHasPaid) {

@@ -22,9 +22,7 @@ namespace {
 constexpr float kFinger = 0.1f;   // Seconds.
 
 struct GuideStage : PlayStage {
-    explicit GuideStage(int level) : PlayStage(1) {
-        Play(level);
-    }
+    explicit GuideStage(int level) : PlayStage(1) { Play(level); }
     void Play(int level) {
         ConfigController::SetLevelMaxReached(level - 1);
         ConfigController::CheckSetMaxLevel();
@@ -103,7 +101,7 @@ TEST(Guides, ExplainEachThingOnceWhenItFirstMatters) {
         bool afterAWord = false;
     };
     for (const Case& c :
-         {Case{3, "guideHint"}, Case{9, "play_level_without_short_words", DialogType::ExtraWord},
+         {Case{3, "guideHint"}, Case{9, "play_level_without_short_words"},
           Case{25, "dictionWordFirst_messager", DialogType::dictionary, true},
           Case{15, "main_guideSpin1", DialogType::LuckySpin}, Case{30, "toast_show_UnlockPickUps"},
           Case{50, "toast_show_UnlockPowups"}}) {
@@ -149,15 +147,51 @@ TEST(Guides, GiveAFreeHintToTryItOut) {
     EXPECT_TRUE(DrawerBase::current->IsOpen());
 }
 
-// The touch that ends it may begin a word.
-TEST(Guides, TellOfTheJarWithTheFirstExtraWord) {
-    GuideStage stage(7);
+TEST(Guides, PointAtTheSignAgainstShortWords) {
+    GuideStage stage(1);
+    Prefs::isShowNoXLettersWord = false;
+    stage.Play(9);
+    ASSERT_TRUE(stage.Guide());
+    EXPECT_EQ(stage.Guide()->Asked(), stage.Board().forbiddenContent.Get());
+}
+
+// A word that is being drawn comes first, then one thing after the other. The touch that ends a
+// guide may begin a word.
+TEST(Guides, InterruptNeitherAWordNorEachOther) {
+    GuideStage stage(25);
+    const Vec2 letter = WheelBase::current->SlotPosition(0);
+    const auto press = [&](InputEvent::Kind kind) {
+        Input::Push({.kind = kind, .position = letter});
+        stage.Step(kFinger);
+    };
+    press(InputEvent::Kind::Down);
+    stage.Find(0);
+    stage.Step(2);
     PlayEvents::onFirstExtraWord();
     stage.Step(1);
+    EXPECT_EQ(stage.Says(), "");
+    press(InputEvent::Kind::Up);
+    EXPECT_EQ(stage.Says(), Text_("dictionWordFirst_messager"));
+    stage.Touch();
+    EXPECT_EQ(stage.Says(), "");   // The dictionary is open.
+    DialogController::instance->CloseCurrentDialog();
+    stage.Step(1);
     EXPECT_EQ(stage.Says(), Text_("extraDialogFirst_messager"));
-    stage.Touch(WheelBase::current->SlotPosition(0));
+    stage.Touch(letter);
     EXPECT_EQ(stage.Says(), "");
     EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+}
+
+// Or the next touch of a quick hand would end it unseen.
+TEST(Guides, StayUntilTheyCanBeRead) {
+    GuideStage stage(7);
+    PlayEvents::onFirstExtraWord();
+    stage.Step(0.1f);
+    for (const char* left : {"extraDialogFirst_messager", ""}) {
+        stage.Touch(WheelBase::current->SlotPosition(0));
+        EXPECT_EQ(stage.Says(), *left ? Text_(left) : "");
+        stage.Step(0.5f);
+    }
 }
 
 TEST(Guides, AskForTheSquirrelsWordUntilItIsCaught) {
@@ -195,6 +229,33 @@ TEST(Guides, AskForTheSquirrelsWordUntilItIsCaught) {
     EXPECT_EQ(stage.Says(), "");
     EXPECT_EQ(CurrencyController::GetBee(), 3);   // They have come once.
     EXPECT_FALSE(stage.Controller().InputLocked());
+}
+
+// Its square may be shown before it lands there.
+TEST(Guides, LeaveASquirrelThatIsCaughtInTheAir) {
+    GuideStage stage(31);
+    stage.Touch();
+    ASSERT_NE(stage.Says(), "");
+    const auto& cells = stage.Board().Cells();
+    const auto withSquirrel = [&] {
+        return (*std::ranges::find_if(cells,
+                                      [](auto& cell) {
+                                          return cell->Data().badge == TypeCell::SQUIRREL &&
+                                                 !cell->IsShown();
+                                      }))
+            ->Data();
+    };
+    const BoardCell before = withSquirrel();
+    int other = 0;
+    while (before.IsPartOf(other))
+        ++other;
+    stage.Find(other);
+    ASSERT_NE(withSquirrel().answers, before.answers);
+    stage.Find(withSquirrel().answers.front());
+    stage.Step(3);
+    EXPECT_FALSE(stage.Controller().IsWin());
+    EXPECT_EQ(stage.Says(), "");
+    EXPECT_TRUE(Input::IsOpenToTouch(*stage.Controller().backHomeButton));
 }
 
 TEST(HandGuide, HelpsThoseWhoHaveBeenIdle) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/plate.h"
 #include "game/analytics/analytics_remote.h"
@@ -8,6 +9,7 @@
 #include "game/level_flow/rewards/reward_button_controler.h"
 #include "game/level_flow/win_prompts.h"
 #include "game/monetization/ads_controller.h"
+#include "game/play/cell.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/currency_controller.h"
@@ -15,6 +17,7 @@
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_guides.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/mono_utils.h"
@@ -200,20 +203,60 @@ TEST(CountdownAdsRewardButton, PaysALateVideo) {
     EXPECT_EQ(CurrencyController::GetBalance() - coins, 40);
 }
 
-// The board waits for it, this once.
+// The board waits until any touch, this once; the button stays.
 TEST(CountdownAdsRewardButton, IsExplainedOnce) {
+    for (bool watches : {false, true}) {
+        SCOPED_TRACE(watches);
+        ReadyAds ads;
+        PlayStage stage(18);
+        auto& level = stage.Controller();
+        const auto& countdown = *level.Find<CountdownAdsRewardButton>("countdown");
+        stage.Step(6);
+        ASSERT_TRUE(level.BlocksWheel());
+        const Vec2 at = watches ? countdown.button->WorldPosition() : Vec2{};
+        Input::Push({.kind = InputEvent::Kind::Down, .position = at});
+        stage.Step(0.1f);
+        Input::Push({.kind = InputEvent::Kind::Up, .position = at});
+        stage.Step(0.3f);
+        EXPECT_FALSE(level.BlocksWheel());
+        EXPECT_EQ(ads.shown, watches);
+        EXPECT_TRUE(countdown.IsShowing());
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        stage.Step(20);
+        EXPECT_FALSE(stage.Controller().BlocksWheel());
+    }
+}
+
+// Even when the ad service pays only after the next letter was offered.
+TEST(LetterOffers, OpenTheSquareThatWasTouched) {
     ReadyAds ads;
-    PlayStage stage(18);
-    auto& level = stage.Controller();
-    stage.Step(5);
-    EXPECT_TRUE(level.BlocksWheel());
-    stage.Step(42);
-    EXPECT_TRUE(level.BlocksWheel());
-    stage.Step(4);
-    EXPECT_FALSE(level.BlocksWheel());
-    Scenes::Load(Const::INDEX_SCENE_MAIN);
-    stage.Step(20);
-    EXPECT_FALSE(stage.Controller().BlocksWheel());
+    PlayStage stage(25);
+    Prefs::IsDontShowAgainLetterInCell = true;
+    BoardBase& board = *BoardBase::current;
+    const auto offered = [&] {
+        std::vector<Ref<Cell>> cells = board.Cells();
+        std::erase_if(cells, [](auto& cell) { return !cell->OffersLetter(); });
+        EXPECT_EQ(cells.size(), 1u);
+        return cells.front();
+    };
+    PlayEvents::onLetterOffered(*board.CellHasReward(), false);
+    for (std::string_view video : {"failed", "left", "late"}) {
+        SCOPED_TRACE(video);
+        stage.Step(1);
+        const Ref<Cell> touched = offered();
+        PlayEvents::onLetterWanted(*touched);
+        if (video == "failed") {
+            AdsController::RewardedVideoAdsFailed();
+            continue;
+        }
+        AdsController::RewardedVideoAdsOpened();
+        AdsController::RewardedVideoAdsClosed();
+        stage.Step(1);
+        if (video == "left") continue;
+        EXPECT_NE(offered(), touched);
+        AdsController::RewardedVideoAdsRewardedUser();
+        EXPECT_TRUE(touched->IsShown());
+    }
 }
 
 TEST(ComeBack, PaysOnceAndIsOfferedUntilThen) {

@@ -27,42 +27,52 @@ constexpr int kDictionaryLevel = 25;   // Of main levels and packs.
 void ShortWordsGuide::OnStart() {
     Listen(PlayEvents::onBoardEntered, [this] {
         const BoardBase& board = *BoardBase::current;
-        const int shortest = board.Model().ShortestAnswerLength();
-        if (!board.Rules().tellsShortWords || shortest <= kShortestWord ||
-            Prefs::isShowNoXLettersWord)
-            return;
-        Prefs::isShowNoXLettersWord = true;
-        Button& jar = *ExtraWord::instance->jar;
-        jar.Show();
-        Owner()
-            .Spawn<GuideVeil>("play_guide")
-            .AskFor(jar, DataMultiLanguage::Get("play_level_without_short_words", shortest - 1));
+        if (board.Rules().tellsShortWords && !Prefs::isShowNoXLettersWord &&
+            board.Model().ShortestAnswerLength() > kShortestWord)
+            Run(Explain());
     });
 }
 
+Routine ShortWordsGuide::Explain() {
+    co_await PlayHost::Quiet();
+    const BoardBase& board = *BoardBase::current;
+    if (!board.forbiddenContent->Active()) co_return;   // Something else stands there.
+    Prefs::isShowNoXLettersWord = true;
+    ExtraWord::instance->jar->Show();
+    GuideVeil& guide = Owner().Spawn<GuideVeil>("play_guide");
+    guide.Shine(*board.forbiddenContent);
+    guide.Touch(*board.forbiddenContent);
+    guide.Say(DataMultiLanguage::Get("play_level_without_short_words",
+                                     board.Model().ShortestAnswerLength() - 1));
+    guide.Listen(guide.touchedBeside, [&guide] { guide.Close(); });
+    guide.Open();
+}
+
 void ExtraWordGuide::OnStart() {
-    Listen(PlayEvents::onFirstExtraWord, [this] {
-        if (BoardBase::current->LevelComplete() || DialogController::instance->IsDialogShowing())
-            return;
-        GuideVeil& guide = Owner().Spawn<GuideVeil>("play_guide");
-        guide.AskFor(*ExtraWord::instance->jar, Text::Key("extraDialogFirst_messager"));
-        guide.Listen(guide.touchedBeside, [&guide] { guide.Close(); });
-    });
+    Listen(PlayEvents::onFirstExtraWord, [this] { Run(Explain()); });
+}
+
+Routine ExtraWordGuide::Explain() {
+    co_await PlayHost::Quiet();
+    GuideVeil& guide = Owner().Spawn<GuideVeil>("play_guide");
+    guide.AskFor(*ExtraWord::instance->jar, Text::Key("extraDialogFirst_messager"));
+    guide.Listen(guide.touchedBeside, [&guide] { guide.Close(); });
 }
 
 void DictionaryGuide::OnStart() {
     if (Prefs::isShowOpendDicInWord || !BoardBase::current->Rules().introducesDictionary ||
         PlayHost::Current().LevelNumber() != kDictionaryLevel || CUtils::GetIDLanguage() != 0)
         return;
-    Listen(PlayEvents::onAnswerFound, [this](const FoundAnswer& found) {
-        After(kWordIsRead, [this, answer = found.answer] { Explain(answer); });
-    });
+    Listen(PlayEvents::onAnswerFound,
+           [this](const FoundAnswer& found) { Run(Explain(found.answer)); });
 }
 
-void DictionaryGuide::Explain(int answer) {
-    const BoardBase& board = *BoardBase::current;
-    if (Prefs::isShowOpendDicInWord || board.LevelComplete()) return;
+Routine DictionaryGuide::Explain(int answer) {
+    co_await Seconds(kWordIsRead);
+    co_await PlayHost::Quiet();
+    if (Prefs::isShowOpendDicInWord) co_return;   // By the word before.
     Prefs::isShowOpendDicInWord = true;
+    const BoardBase& board = *BoardBase::current;
     GuideVeil& guide = Owner().Spawn<GuideVeil>("square_guide");
     const std::vector<int> squares = board.Model().CellsOf(answer);
     for (int square : squares)

@@ -5,16 +5,22 @@
 // What the play scene explains when it first matters, once for each player. All are attached to the
 // place of the guides.
 
-// That short words don't count here, on the first level without any. They have the jar.
+// That short words don't count here, on the first level without any: so says the sign.
 class ShortWordsGuide : public Behaviour {
 public:
     void OnStart() override;
+
+private:
+    Routine Explain();
 };
 
 // What the jar is good for, once the first extra word lies in it.
 class ExtraWordGuide : public Behaviour {
 public:
     void OnStart() override;
+
+private:
+    Routine Explain();
 };
 
 // That found words can be looked up.
@@ -23,5 +29,5 @@ public:
     void OnStart() override;
 
 private:
-    void Explain(int answer);
+    Routine Explain(int answer);
 };

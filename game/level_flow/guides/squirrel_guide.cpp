@@ -25,7 +25,7 @@ void SquirrelGuide::OnStart() {
             AskForWord(cell);
         } else if (!Prefs::isFirstShowButterfly &&
                    PlayHost::Current().LevelNumber() == Const::LEVEL_START_SQUIRREL) {
-            Point(cell);
+            Run(Point(cell));
         }
     });
     Listen(PlayEvents::onBadgeRevealed, [this](Cell& cell) {
@@ -33,16 +33,18 @@ void SquirrelGuide::OnStart() {
     });
 }
 
-void SquirrelGuide::Point(Cell& cell) {
+Routine SquirrelGuide::Point(Ref<Cell> cell) {
+    co_await PlayHost::Quiet();
+    if (cell->IsShown() || cell->Data().badge != TypeCell::SQUIRREL) co_return;   // It has left.
     Prefs::isFirstShowButterfly = true;
     GuideVeil& pointer = Owner().Spawn<GuideVeil>("square_guide");
-    pointer.Lift(cell);
-    pointer.Lift(*cell.itemEvent, 2);
-    pointer.Touch(cell);
+    pointer.Lift(*cell);
+    pointer.Lift(*cell->itemEvent, 2);
+    pointer.Touch(*cell);
     pointer.Say(Text::Key("main_guideSquirrel"));
     pointer.Open();
-    pointer.Listen(pointer.touchedBeside, [this, &pointer, &cell] {
-        AskForWord(cell);
+    pointer.Listen(pointer.touchedBeside, [this, &pointer, cell] {
+        AskForWord(*cell);
         pointer.Close();
     });
 }

@@ -12,7 +12,7 @@ public:
     void OnStart() override;
 
 private:
-    void Point(Cell& cell);
+    Routine Point(Ref<Cell> cell);
     void AskForWord(const Cell& cell);
 
     Ref<WordGuide> word_;

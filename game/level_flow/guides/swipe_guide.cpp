@@ -33,24 +33,24 @@ void SwipeGuide::OnStart() {
 
 void SwipeGuide::TeachFirstWords() {
     GuideControllerQZ::Instance->time = kIdleAtFirst;
-    Listen(PlayEvents::onBoardEntered, [this] { AskForNext(); });
+    Listen(PlayEvents::onBoardEntered, [this] { Run(AskForNext(0)); });
     Listen(PlayEvents::onAnswerFound, [this](const FoundAnswer&) {
         ++answersFound_;
         if (guide_) guide_->Close();
     });
-    Listen(PlayEvents::onAnswerShown,
-           [this](const FoundAnswer&) { After(kWordIsRead, [this] { AskForNext(); }); });
+    Listen(PlayEvents::onAnswerShown, [this](const FoundAnswer&) { Run(AskForNext(kWordIsRead)); });
 }
 
-void SwipeGuide::AskForNext() {
+Routine SwipeGuide::AskForNext(float delay) {
+    co_await Seconds(delay);
+    co_await PlayHost::Quiet();
     const BoardModel& board = BoardBase::current->Model();
     const int answer = board.FirstOpenAnswer();
-    if (answer < 0) return;
     const bool isSecond = answersFound_ == 1;
     if (!guide_) guide_ = Owner().Spawn<WordGuide>("word_guide");
     guide_->Ask(answer, isSecond ? "main_guideSwipe1" : "main_guideSwipe");
-    if (!isSecond) return;
-    After(kHandFollows, [&board, answer] {
+    if (!isSecond) co_return;
+    co_await Seconds(kHandFollows);
+    if (guide_->IsOpen())
         GuideControllerQZ::Instance->Guide(board.answers[answer], GuideControllerQZ::kFirstWords);
-    });
 }

@@ -12,7 +12,7 @@ public:
 
 private:
     void TeachFirstWords();
-    void AskForNext();
+    Routine AskForNext(float delay);
 
     Ref<WordGuide> guide_;
     int answersFound_ = 0;

@@ -2,14 +2,12 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
-#include "engine/input/touch.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/play/board_base.h"
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
-#include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
@@ -37,13 +35,9 @@ bool IsNew() {
            ConfigController::GetLevelMaxReached() + 1 == kFromLevel;
 }
 
-// An explanation interrupts nobody.
 bool CanCome() {
-    if (!RewardedButton::IsOffered(VideoRewardType::IN_GAME) ||
-        !AdsController::IsVideoRewaredReady())
-        return false;
-    return !IsNew() || (!Touch::Down() && !PlayHost::Current().BlocksWheel() &&
-                        !DialogController::instance->IsDialogShowing());
+    return RewardedButton::IsOffered(VideoRewardType::IN_GAME) &&
+           AdsController::IsVideoRewaredReady() && (!IsNew() || PlayHost::Current().IsQuiet());
 }
 
 }   // namespace
@@ -77,8 +71,8 @@ Routine CountdownAdsRewardButton::Offer(float delay) {
         button->Show();
         ScaleTo(*button, 0, kComing).From().With(Ease::OutBack);
         co_await Seconds(kComing);
-        if (IsNew()) Explain();
         for (int left = kSeconds - 1; left >= 0; --left) {
+            if (IsNew() && PlayHost::Current().IsQuiet()) Explain();
             co_await Seconds(1);
             button->SetText(DialogControllerNew::FormatTimeEndDefaut(left));
             if (left < kLastSeconds || left % 10 == 5) Pulse();
@@ -104,9 +98,7 @@ void CountdownAdsRewardButton::Pulse() {
 void CountdownAdsRewardButton::Explain() {
     Prefs::IsShowGuideButtonWatchAds = true;
     guide_ = PlayHost::Current().GuidePlace()->Spawn<GuideVeil>("countdown_guide");
-    guide_->Shine(*button);
-    guide_->Touch(*button);
-    guide_->Say(
-        DataMultiLanguage::Get("messageContentSuggestwatchVideo", Const::REWARD_ADS_IN_GAME));
-    guide_->Open();
+    guide_->AskFor(*button, DataMultiLanguage::Get("messageContentSuggestwatchVideo",
+                                                   Const::REWARD_ADS_IN_GAME));
+    guide_->Listen(guide_->touchedBeside, [guide = guide_] { guide->Close(); });
 }

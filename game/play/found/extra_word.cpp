@@ -127,7 +127,11 @@ void ExtraWord::UpdateUI() {
     const bool isFull = count >= Target();
     lightOpenEffect->SetActive(isFull);
     imageClaim->SetActive(isFull);
-    auto& dialogs = DialogController::instance;
-    if (isFull && dialogs && !dialogs->IsDialogShowing(DialogType::ExtraWord))
-        dialogs->ShowDialog(DialogType::ExtraWord, DialogShow::REPLACE_CURRENT);
+    Stop(opening_);
+    if (isFull) opening_ = Run(OpenDialog());
+}
+
+Routine ExtraWord::OpenDialog() {
+    co_await PlayHost::Quiet();
+    DialogController::instance->ShowDialog(DialogType::ExtraWord, DialogShow::REPLACE_CURRENT);
 }

@@ -41,7 +41,9 @@ private:
     void OnTextMoveToComplete();
     void ShowMessage(const std::string& word);
     void SlideIn();
+    Routine OpenDialog();
 
     std::string messageWord_;   // What the message shows.
     bool isFirst_ = false;      // The player's first one flies.
+    RoutineId opening_ = 0;
 };

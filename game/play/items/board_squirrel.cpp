@@ -117,7 +117,7 @@ void BoardSquirrel::CheckMoveSquirrel() {
     const Vec2 way[] = {bend, to};
     MoveAlong(*squirrel_, way, seconds).With(Ease::Linear).Then([this, &end] {
         hopping_ = false;
-        PlayEvents::onSquirrelSat(end);
+        if (!end.IsShown()) PlayEvents::onSquirrelSat(end);   // Else it was caught in the air.
     });
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/anim/tween.h"
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "engine/ui/button.h"
@@ -59,6 +60,7 @@ void GuideVeil::Open() {
         ScaleTo(*part, 0, pace).From().With(Ease::OutBack).After(delay);
         delay += pace;
     }
+    readFrom_ = Clock::Time() + 2 * pace;
     ValueTo(*this, 0, 1, kBeckonSeconds, [this](float back) { beckoning_ = back; })
         .With(Ease::InOutSine)
         .Repeat(-1, true);
@@ -101,6 +103,11 @@ void GuideVeil::PutAllBack() {
 
 Component::Touches GuideVeil::TakenTouches() const {
     return IsOpen() && touchedBeside.HasListeners() ? Touches::Clicks : Touches::None;
+}
+
+// A quick hand may be on its way already, and would end it unseen.
+void GuideVeil::OnPress(const Pointer&) {
+    if (Clock::Time() >= readFrom_) touchedBeside();
 }
 
 void GuideVeil::Arrange() {

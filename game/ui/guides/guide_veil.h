@@ -19,7 +19,7 @@ public:
     float pace = 0.3f;   // Seconds in which the veil comes; then the message, then the hand.
     Vec2 touches{0.3f, -0.2f};   // Where the hand does, in parts of what is meant.
 
-    Signal<> touchedBeside;   // Anywhere but on what was lifted.
+    Signal<> touchedBeside;   // Anywhere but on what was lifted, once the message is there.
 
     void Lift(Component& part, int order = 1);   // Above the veil.
     void Shine(Component& part);                 // Lifts it: this is the one thing meant.
@@ -37,7 +37,7 @@ public:
     void OnDisable() override;
     void Arrange() override;
     Touches TakenTouches() const override;
-    void OnPress(const Pointer&) override { touchedBeside(); }
+    void OnPress(const Pointer&) override;
 
 protected:
     void PutAllBack();
@@ -46,5 +46,6 @@ private:
     std::vector<Ref<Component>> lifted_;
     Ref<Component> shining_;
     Ref<Component> touched_;
+    double readFrom_ = 0;   // Game time.
     float beckoning_ = 0;   // How far the hand has drawn back.
 };
