@@ -111,25 +111,37 @@ void Crowd::Run(std::stop_token end) {
         const int count = epoll_wait(events_, events, std::size(events), wait);
         for (int i = 0; i < count; ++i)
             Advance(*static_cast<Connection*>(events[i].data.ptr));
+        GiveUp(Now() - Notes::kPatience);
+    }
+    // Who still waits has waited that long, at least.
+    for (const auto& [asked, connection] : impatient_)
+        Note(connection->what_, Now() - asked);
+}
+
+void Crowd::GiveUp(double asked) {
+    while (!impatient_.empty() && impatient_.begin()->first < asked) {
+        Connection& connection = *impatient_.begin()->second;
+        connection.Close();
+        Finish(connection, "", "no answer in time");
     }
 }
 
-std::string Crowd::Request(std::string_view path, std::string_view token,
-                           std::string_view body) const {
+std::string Crowd::Request(std::string_view path, std::string_view token, std::string_view body,
+                           size_t missing) const {
     return Join("POST ", path, " HTTP/1.1\r\nHost: ", host_, ':', port_,
                 "\r\nAuthorization: Bearer ", token,
-                "\r\nContent-Type: application/json\r\nContent-Length: ", body.size(), "\r\n\r\n",
-                body);
+                "\r\nContent-Type: application/json\r\nContent-Length: ", body.size() + missing,
+                "\r\n\r\n", body);
 }
 
 void Crowd::Send(Connection& connection) {
     connection.asked_ = Now();
+    if (!connection.what_.empty()) impatient_.emplace(connection.asked_, &connection);
     connection.sent_ = 0;
     connection.received_.clear();
-    if (connection.way_)
-        Advance(connection);
-    else
-        Open(connection);
+    // The answer is read by `Run` only: who is answered at once would else ask again from in here.
+    if (!connection.way_) return Open(connection);
+    if (!Write(connection)) Lose(connection);
 }
 
 void Crowd::Open(Connection& connection) {
@@ -159,19 +171,22 @@ void Crowd::Open(Connection& connection) {
     epoll_ctl(events_, EPOLL_CTL_ADD, way, &event);
 }
 
-void Crowd::Advance(Connection& connection) {
+bool Crowd::Write(Connection& connection) {
     BIO* way = connection.way_;
-    if (!way) return;
     while (connection.waiting_ && connection.sent_ < connection.question_.size()) {
         const std::string_view left =
             std::string_view(connection.question_).substr(connection.sent_);
         const int sent = BIO_write(way, left.data(), static_cast<int>(left.size()));
-        if (sent <= 0) {
-            if (!BIO_should_retry(way)) Lose(connection);
-            return;
-        }
+        if (sent <= 0) return BIO_should_retry(way);
         connection.sent_ += static_cast<size_t>(sent);
     }
+    return true;
+}
+
+void Crowd::Advance(Connection& connection) {
+    BIO* way = connection.way_;
+    if (!way) return;
+    if (!Write(connection)) return Lose(connection);
     char bytes[65536];
     for (;;) {
         const int count = BIO_read(way, bytes, sizeof bytes);
@@ -202,6 +217,7 @@ void Crowd::Lose(Connection& connection) {
 }
 
 void Crowd::Finish(Connection& connection, std::string answer, std::string error) {
+    impatient_.erase({connection.asked_, &connection});
     // One answer may hold several. No text of a player can look like this: its quotes are escaped.
     for (size_t at = 0; (at = answer.find(kFail, at)) != std::string::npos;) {
         at += kFail.size();
@@ -213,6 +229,7 @@ void Crowd::Finish(Connection& connection, std::string answer, std::string error
     } else {
         const std::string& question = connection.question_;
         ++notes.failures[Join(question.substr(0, question.find(" HTTP")), ": ", error)];
+        if (!connection.what_.empty()) Note(connection.what_, Notes::kPatience);
         connection.answer_.clear();
     }
     std::exchange(connection.waiting_, nullptr).resume();

@@ -5,6 +5,7 @@
 
 #include <coroutine>
 #include <map>
+#include <set>
 #include <stop_token>
 #include <string>
 #include <string_view>
@@ -20,6 +21,7 @@ public:
     struct Notes {
         std::map<std::string_view, std::vector<double>> times;   // By what was asked for.
         std::map<std::string, int> failures;                     // By their reason.
+        static constexpr double kPatience = 10;   // After which the game, too, counts it as failed.
 
         void Add(const Notes& others);
         std::vector<double> AllTimes() const;
@@ -74,9 +76,9 @@ public:
         return Sleep{*this, Now() + seconds};
     }
     // const std::string answer = co_await crowd.Ask(connection, "a save", "/saves", token, body);
-    // "" when it failed.
+    // "" when it failed. Who keeps `missing` bytes back is never answered.
     auto Ask(Connection& connection, std::string_view what, std::string_view path,
-             std::string_view token, std::string_view body) {
+             std::string_view token, std::string_view body, size_t missing = 0) {
         struct Asking {
             Crowd& crowd;
             Connection& connection;
@@ -88,16 +90,19 @@ public:
             std::string await_resume() { return std::move(connection.answer_); }
         };
         connection.what_ = what;
-        connection.question_ = Request(path, token, body);
+        connection.question_ = Request(path, token, body, missing);
         return Asking{*this, connection};
     }
 
 private:
-    std::string Request(std::string_view path, std::string_view token, std::string_view body) const;
+    std::string Request(std::string_view path, std::string_view token, std::string_view body,
+                        size_t missing) const;
     void Send(Connection& connection);
     void Open(Connection& connection);
+    static bool Write(Connection& connection);   // False when it is lost.
     void Advance(Connection& connection);
     void Lose(Connection& connection);
+    void GiveUp(double asked);   // On those who asked before.
     void Finish(Connection& connection, std::string answer, std::string error = "");
 
     std::string host_, port_;
@@ -107,5 +112,6 @@ private:
     const int events_;
     const double noted_;   // From when on.
     std::multimap<double, std::coroutine_handle<>> sleepers_;
+    std::set<std::pair<double, Connection*>> impatient_;   // By when they asked.
     std::vector<Script> scripts_;
 };

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr int kEntries = 100;   // That a team's log begins with.
+constexpr int kTeams = 100'000, kLargeTeams = 1000;
 const std::string kRoot(Records::kRoot);
 
 // Sends records as one long table. They hold nothing that its format would read otherwise: no
@@ -83,13 +84,20 @@ void AddTeam(Rows& rows, int player) {
     }
 }
 
+// Names like those that people give: some words are in many of them.
+std::string TeamName(int team) {
+    constexpr std::string_view kFirst[] = {"Happy", "Wild", "Garden", "Quiet", "Merry", "Word"};
+    constexpr std::string_view kSecond[] = {"Ducks", "Readers", "Gardeners", "Owls", "Friends"};
+    return Join(kFirst[team % 6], ' ', kSecond[team % 5], ' ', team);
+}
+
 }   // namespace
 
-World::World(const std::string& database) : database_(database), connection_(database) {
+MadeUpWorld::MadeUpWorld(const std::string& database) : database_(database), connection_(database) {
     if (!connection_.Connect()) throw std::runtime_error("the database can't be reached");
 }
 
-void World::Fill(int players) {
+void MadeUpWorld::Fill(int players) {
     const int from = std::stoi(
         connection_.Run("SELECT count(*) FROM records WHERE folder = $1", {kRoot + "/users"})
             .Text(0, 0));
@@ -107,6 +115,31 @@ void World::Fill(int players) {
         connection_.Run(work);
 }
 
-int64_t World::Size() {
+void MadeUpWorld::FillTeams() {
+    if (Ask("SELECT 1 FROM records WHERE folder = 'debug/teams' AND key = 'A00000'") == "1") return;
+    Rows rows(database_);
+    for (int i = 0; i < kTeams; ++i) {
+        TeamModel team = Records::Team(0);
+        team.id = Join('A', std::to_string(100'000 + i).substr(1));
+        team.name = TeamName(i);
+        team.score = i % 1000;
+        team.userIds.resize(1);
+        if (i < kLargeTeams) {
+            team.score = 1'000'000 + i;
+            while (team.userIdRequestJoin.size() < 1100)
+                team.userIdRequestJoin.push_back(Records::Id(i));
+        }
+        rows.Add("teams", team.id, team);
+    }
+    rows.End();
+    connection_.Run("VACUUM ANALYZE records");
+}
+
+std::string MadeUpWorld::Ask(const std::string& statement) {
+    const auto answer = connection_.Run(statement);
+    return answer.Ok() && answer.Rows() ? answer.Text(0, 0) : "";
+}
+
+int64_t MadeUpWorld::Size() {
     return std::stoll(connection_.Run("SELECT pg_database_size(current_database())").Text(0, 0));
 }
