@@ -30,9 +30,8 @@ void LoseMiniGameDialog::OnStart() {
     const int price = MiniGameEvent::ContinuePrice();
     numQuestion->SetText(DataMultiLanguage::Get("loseMiniGame_message0", Join(answered, '/', all)));
     progressSlider->Show(answered, all, false);
-    const auto cheer =
-        DataMultiLanguage::Get(answered > 0 ? "loseMiniGame_message3" : "loseMiniGame_message2");
-    message->SetText(DataMultiLanguage::Get("loseMiniGame_message1", price, cheer));
+    message->SetText(DataMultiLanguage::Get("loseMiniGame_message1", price,
+                                            DataMultiLanguage::Get("loseMiniGame_message3")));
     continueGoldTxt->SetAmount(Join(price));
     MonoUtils::SetIndicatorGold_PlayerUp();
     ScaleTo(*closeButton, 0, kCloseGrows).From().With(Ease::OutBack).After(kCloseComes);

@@ -101,7 +101,7 @@ void MiniGameEvent::LoseRun() {
 }
 
 bool MiniGameEvent::MayContinue() {
-    return CUtils::GetNumCurrentChangeMiniGame() > 0;
+    return Answered() > 0 && CUtils::GetNumCurrentChangeMiniGame() > 0;
 }
 
 void MiniGameEvent::TakeContinue() {

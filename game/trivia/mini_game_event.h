@@ -23,7 +23,8 @@ public:
     static bool CountAnswer();   // True: this was the run's last one.
     static void LoseRun();
 
-    // Who runs out of time may go on three times a landmark, each time for more coins.
+    // Who runs out of time may go on three times a landmark, each time for more coins. A run in
+    // which nothing is solved yet begins anew for nothing.
     static bool MayContinue();
     static void TakeContinue();
     static int ContinuePrice();   // Of the one taken.

@@ -127,6 +127,8 @@ TEST(Trivia, AsksAllBeforeAnyComesAgain) {
 TEST(Trivia, SellsThreeContinuesALandmark) {
     PlayerStage stage(60);
     MiniGameEvent::Begin();
+    EXPECT_FALSE(MiniGameEvent::MayContinue());   // There is nothing to hold.
+    MiniGameEvent::CountAnswer();
     for (int price : {25, 50, 100}) {
         ASSERT_TRUE(MiniGameEvent::MayContinue());
         MiniGameEvent::TakeContinue();
