@@ -11,19 +11,21 @@
 #include "game/state/const.h"
 #include "game/ui/links.h"
 #include "game/ui/mono_utils.h"
+#include "game/vip/vip_puzzle_controller.h"
 
-SCENE_CLASS(VipDialog, OverShopDialog, goldText, spinText, vipPuzzleText, buyWeek, vipPrivacy,
-            privacy, between, terms, OnBuyProductClick, OnPrivacyPolicyClick, OnTermOfUseClick)
+SCENE_CLASS(VipDialog, OverShopDialog, goldText, spinText, vipPuzzle, vipPuzzleText, buyWeek,
+            vipPrivacy, privacy, between, terms, OnBuyProductClick, OnPrivacyPolicyClick,
+            OnTermOfUseClick)
 
 namespace {
 
 constexpr float kLinks = 44;   // Their part of the panel.
 
-// "4000+\nVIP puzzles": how much, and below it of what.
+// "4000+\nVIP Puzzles", "4000+ Rätsel\nauf Englisch": how much, and below it of what.
 void ShowGain(Label& label, const std::string& text) {
-    const size_t end = std::min(text.find('\n'), text.size());
-    label.SetText(
-        Join(text.substr(0, end), "<size=22><color=#7A6C5C>", text.substr(end), "</color></size>"));
+    const size_t end = std::min(text.find_first_of(" \n"), text.size() - 1);
+    label.SetText(Join(text.substr(0, end), "\n<size=22><color=#7A6C5C>", text.substr(end + 1),
+                       "</color></size>"));
 }
 
 }   // namespace
@@ -36,6 +38,7 @@ void VipDialog::OnStart() {
         if (!StoreFlow::IsVipActive()) return;
         if (!VipRewardDialog::ShowDue(DialogShow::REPLACE_CURRENT)) Close();
     });
+    vipPuzzle->SetActive(!VipPuzzleController::IsOpen());
     if (Const::POLICY_LINK().empty()) {
         vipPrivacy->Hide();
         panel->size.y -= kLinks;

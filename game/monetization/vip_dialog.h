@@ -10,6 +10,7 @@ class VipDialog : public OverShopDialog {
 public:
     Ref<Label> goldText;
     Ref<Label> spinText;
+    Ref<Component> vipPuzzle;   // Only for whom it opens them.
     Ref<Label> vipPuzzleText;
     Ref<Button> buyWeek;
     Ref<Component> vipPrivacy;   // The links: privacy, a word between, terms.

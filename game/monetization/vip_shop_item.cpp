@@ -8,8 +8,10 @@
 #include "game/monetization/vip_reward_dialog.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/prefs_offers.h"
+#include "game/vip/vip_puzzle_controller.h"
 
-SCENE_CLASS(VipShopItem, ItemShop, daily, signUpBonus, signUpBonusText, OnSubcriptionClick)
+SCENE_CLASS(VipShopItem, ItemShop, daily, vipPuzzle, signUpBonus, signUpBonusText,
+            OnSubcriptionClick)
 
 namespace {
 
@@ -21,6 +23,7 @@ void VipShopItem::OnStart() {
     ItemShop::OnStart();
     daily->SetText(
         Join("x", VipRewardDialog::kCoins, "\n", DataMultiLanguage::Get("vipDialog_daily")));
+    vipPuzzle->SetActive(!VipPuzzleController::IsOpen());
     signUpBonusText->SetText(Join(StoreFlow::kSignUpBonus));
     if (!Prefs::FirstSubVip) {
         signUpBonus->Hide();

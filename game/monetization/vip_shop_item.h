@@ -7,6 +7,7 @@
 class VipShopItem : public ItemShop {
 public:
     Ref<Label> daily;
+    Ref<Component> vipPuzzle;   // Only for whom it opens them.
     Ref<Label> signUpBonusText;
     Ref<Component> signUpBonus;   // Only with the first membership.
 

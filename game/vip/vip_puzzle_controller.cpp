@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "game/events/achievement_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
@@ -39,6 +40,11 @@ int VipPuzzleController::CoinsOf(Position position) {
     const auto& marks = Const::CURRENT_LANDMARK_ORIGIN_VIP_PUZZLE;
     const auto found = std::ranges::find(marks, place);
     return found == std::end(marks) ? 0 : Const::GOLD_EARN_VIP_PUZZLE[found - marks];
+}
+
+bool VipPuzzleController::IsOpen() {
+    return Prefs::IsShowIntrolVipPuzzle ||
+           ConfigController::GetLevelMaxReached() + 1 >= Const::LEVEL_START_VIP_PUZZLE;
 }
 
 // The very last one pays nothing, as it can be solved again and again.

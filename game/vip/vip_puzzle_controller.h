@@ -6,6 +6,8 @@
 // count from 0 through all packs.
 class VipPuzzleController {
 public:
+    static bool IsOpen();   // For everybody from a level on, for members at once.
+
     static Position Current();
     static void SetCurrent(Position position);
     static bool IsVeryLast(Position position);

@@ -118,8 +118,7 @@ void HomeController::CheckVipPuzzle() {
         Prefs::unlockedWorldVipPuzzle > 0) {
         Prefs::isShowGuildeVipPuzzle = true;
     }
-    const bool isOpen =
-        NewestLevel() >= Const::LEVEL_START_VIP_PUZZLE || Prefs::IsShowIntrolVipPuzzle;
+    const bool isOpen = VipPuzzleController::IsOpen();
     btnVipPuzzle->SetState(isOpen ? Open : Closed);
     if (!isOpen) return;
     Prefs::IsShowIntrolVipPuzzle = true;
