@@ -18,7 +18,7 @@
 
 SCENE_CLASS(ItemShop, Component, placementIAP, priceText, title, goldText, hintText, pickupText,
             flashText, beeText, moreText, moreTag, seal, priceCustomText, time, bgSpecialSale,
-            posMoveGold, OnClick, PrivacyClick)
+            privacy, posMoveGold, OnClick, PrivacyClick)
 
 namespace {
 
@@ -129,7 +129,8 @@ bool Holds(PlacementIAP placement) {
         case PACK2:
             return !Runs(DialogType::SaleSpecial) && !Runs(DialogType::SaleDoubleGold);
         case REMOVE_ADS_IN_SHOP:
-            return !CUtils::IsAdsRemoved() && Prefs::IsFirstShowInterstitial;
+            return !CUtils::IsAdsRemoved() && Prefs::IsFirstShowInterstitial &&
+                   !Runs(DialogType::SaleRemoveAds);   // Cheaper, and with more coins.
         case SALE_DOUBLE_IN_SHOP:
         case SALE_REMOVE_ADS_IN_SHOP:
             return Runs(*SaleOf(placement));

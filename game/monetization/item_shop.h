@@ -30,6 +30,7 @@ public:
     Ref<Label> priceCustomText;
     Ref<TextTimeEndSale> time;
     Ref<Picture> bgSpecialSale;   // The announced sale's own.
+    Ref<Component> privacy;
     Ref<Component> posMoveGold;   // Where its goods fly from: otherwise its price.
 
     void OnCreate() override;

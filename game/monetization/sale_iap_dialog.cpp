@@ -7,14 +7,19 @@
 #include "game/monetization/item_shop.h"
 #include "game/monetization/store_flow.h"
 #include "game/monetization/text_time_end_sale.h"
+#include "game/shell/dialog_panel.h"
+#include "game/state/const.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(SaleIAPDialog, Dialog, borderBox)
 
 namespace {
+
 constexpr Log kLog{"Sales"};
-}
+constexpr float kLink = 24;   // Its part of the panel.
+
+}   // namespace
 
 void SaleIAPDialog::OnStart() {
     Dialog::OnStart();
@@ -22,6 +27,10 @@ void SaleIAPDialog::OnStart() {
     for (ItemShop* offer : GetInChildren<ItemShop>()) {
         if (const std::string title = offer->Title(); !title.empty()) SetTitle(title);
         if (offer->time) Listen(offer->time->onEnded, [this] { Close(); });
+        if (offer->privacy && Const::POLICY_LINK().empty()) {
+            offer->privacy->Hide();
+            panel->size.y -= kLink;
+        }
         Listen(StoreFlow::onItemPurchased, [this, offer](PlacementIAP bought) {
             if (bought == offer->placementIAP) OnSold();
         });
