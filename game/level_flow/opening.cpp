@@ -59,6 +59,7 @@ constexpr Prompt<MainController> kOpening[] = {
          [](Level level) { return level.isLastLevel && level.boosters->IsNew(ItemName::HINT); },
      .opens = [](MainController& level) { level.boosters->Introduce(ItemName::HINT); }},
     {.dialog = DialogType::BlackFridaySaleDialog,
+     .sells = PlacementIAP::SALE_DOUBLE_BLACK_FRIDAY,
      .isDue =
          [](Level level) {
              return level.currentPlayingLevel >= Const::LEVEL_UNLOCK_BLACK_FRIDAY &&
@@ -105,6 +106,7 @@ constexpr Prompt<MainController> kOpening[] = {
                     level.currentPlayingLevel == Const::LEVEL_START_VIP_PUZZLE;
          }},
     {.dialog = DialogType::piggyBankDialog,
+     .sells = PlacementIAP::PIGGY_BANK_IN_DIALOG,
      .isDue =
          [](Level) {
              return Session().CheckShowDialogPiggyBank() && !CUtils::GetFirstFullPiggyBank() &&
@@ -131,6 +133,7 @@ constexpr Prompt<MainController> kOpening[] = {
              CUtils::SetLevelVideoRewardBee(-1);
          }},
     {.dialog = DialogType::BeeShopDialog,
+     .sells = PlacementIAP::BEE_PACK1_IN_DIALOG,
      .isDue =
          [](Level level) {
              return level.isLastLevel && Prefs::NumBeeUsed >= kBeesUntilShop &&
@@ -151,6 +154,7 @@ constexpr Prompt<MainController> kOpening[] = {
 
     // Offers.
     {.dialog = DialogType::SaleSpecial,
+     .sells = PlacementIAP::SALE_SPECIAL_IN_DIALOG,
      .isDue =
          [](Level level) {
              return level.currentPlayingLevel >= Const::LEVEL_START_SALE_SPECIAL &&
@@ -159,6 +163,7 @@ constexpr Prompt<MainController> kOpening[] = {
          },
      .opens = [](MainController&) { Session().StartSale(DialogType::SaleSpecial); }},
     {.dialog = DialogType::SaleRemoveAds,
+     .sells = PlacementIAP::SALE_REMOVE_ADS_IN_DIALOG,
      .isDue =
          [](Level level) {
              return CanOfferNoAds(level.currentPlayingLevel) &&
@@ -171,6 +176,7 @@ constexpr Prompt<MainController> kOpening[] = {
              Session().StartSale(DialogType::SaleRemoveAds);
          }},
     {.dialog = DialogType::buyRemoveAds,
+     .sells = PlacementIAP::REMOVE_ADS_IN_DIALOG,
      .isDue =
          [](Level level) {
              return CanOfferNoAds(level.currentPlayingLevel) &&
@@ -182,6 +188,7 @@ constexpr Prompt<MainController> kOpening[] = {
              Prefs::RemoveAdsDialogShowedInThisPeriod = true;
          }},
     {.dialog = DialogType::SaleDoubleGold,
+     .sells = PlacementIAP::SALE_DOUBLE_IN_DIALOG,
      .isDue =
          [](Level level) {
              return level.currentPlayingLevel >= Const::LEVEL_START_SALE_DOUBLE &&
@@ -190,6 +197,7 @@ constexpr Prompt<MainController> kOpening[] = {
          },
      .opens = [](MainController&) { Session().StartSale(DialogType::SaleDoubleGold); }},
     {.dialog = DialogType::SaleBigest,
+     .sells = PlacementIAP::SALE_BIGEST_IN_DIALOG,
      .isDue =
          [](Level) {
              return !ConfigController::instance.isNewUser && UserDetectController::IsUserBuyIAP() &&
@@ -199,6 +207,7 @@ constexpr Prompt<MainController> kOpening[] = {
          },
      .opens = [](MainController&) { Session().StartSale(DialogType::SaleBigest); }},
     {.dialog = DialogType::VipDialog,
+     .sells = PlacementIAP::SUB_BY_WEEK_IN_DIALOG,
      .isDue = [](Level) { return Session().HasShowVipDialog(); },
      .opens =
          [](MainController&) {

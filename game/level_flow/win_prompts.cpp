@@ -40,6 +40,7 @@ constexpr Prompt<WinDialog> kWinPrompts[] = {
     FirstGift<TypeEvent::WEDNESDAY>(DialogType::EventWednesdayDialog),
     FirstGift<TypeEvent::THURSDAY>(DialogType::EventThursdayDialog),
     {.dialog = DialogType::piggyBankDialog,
+     .sells = PlacementIAP::PIGGY_BANK_IN_DIALOG,
      .isDue = [](const WinDialog&) { return PiggyEvent::IsOfferDue(); },
      .opens = [](WinDialog&) { PiggyEvent::NoteOffer(); }},
     {.dialog = DialogType::TournamentRankDialog,

@@ -58,6 +58,7 @@ void ShopDialog::OnStart() {
     Listen(CurrencyController::onBeesChanged, [this](int before, int after) {
         MonoUtils::ChangeText(*beeText, before, after, kCounting);
     });
+    OfferFreeCoinsAfter(*this);
     UpdateItemList();
     UpdateUI();
     UpdateViewByBanner();
@@ -73,15 +74,8 @@ void ShopDialog::OnStart() {
 }
 
 void ShopDialog::Close() {
-    offersVideo_ |= IsShowing() && !MonoUtils::OpenShopFromDialog && IsAvailableToShow();
     Dialog::Close();
     UserDetectController::IsHintClickShowShop = false;
-}
-
-void ShopDialog::OnDialogCompleteClosed() {
-    auto& dialogs = *DialogController::instance;
-    if (offersVideo_ && !dialogs.IsDialogShowing())   // Nothing else has taken its place.
-        dialogs.ShowDialog(DialogType::watchVideoDialog, DialogShow::REPLACE_CURRENT);
 }
 
 void ShopDialog::UpdateUI() {
@@ -96,12 +90,23 @@ void ShopDialog::ScrollToPack3() {
 }
 
 void ShopDialog::ShowWatchVideoClick() {
-    offersVideo_ = true;
-    Close();
+    DialogController::instance->ShowDialog(DialogType::watchVideoDialog,
+                                           DialogShow::REPLACE_CURRENT);
 }
 
 void ShopDialog::RestorePurchases() {
     StoreFlow::Restore();
+}
+
+void ShopDialog::OfferFreeCoinsAfter(Ref<Dialog> offer) {
+    MonoUtils::Scene().Run(FreeCoinsAfter(offer));
+}
+
+Routine ShopDialog::FreeCoinsAfter(Ref<Dialog> offer) {
+    co_await Gone(offer);
+    auto& dialogs = *DialogController::instance;
+    if (IsAvailableToShow() && !dialogs.IsDialogShowing())   // Nothing has taken its place.
+        dialogs.ShowDialog(DialogType::watchVideoDialog, DialogShow::REPLACE_CURRENT);
 }
 
 bool ShopDialog::IsAvailableToShow() {

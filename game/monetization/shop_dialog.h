@@ -22,19 +22,22 @@ public:
 
     void OnStart() override;
     void Close() override;
-    void OnDialogCompleteClosed() override;
 
     void UpdateUI();
     void ScrollToPack3();   // For who has run out of hints.
     void ShowWatchVideoClick();
     void RestorePurchases();
-    static bool IsAvailableToShow();   // Free coins, when the shop closes.
+
+    // Free coins for a video, to who closes an offer without buying: each shop, and what else opens
+    // for want of coins.
+    static void OfferFreeCoinsAfter(Ref<Dialog> offer);
+    static bool IsAvailableToShow();
 
 private:
     void UpdateItemList();
     void UpdateViewByBanner();
     void CheckImpressions();
+    static Routine FreeCoinsAfter(Ref<Dialog> offer);
 
     std::set<PlacementIAP> seen_;
-    bool offersVideo_ = false;   // Once it has gone.
 };

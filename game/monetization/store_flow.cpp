@@ -104,7 +104,7 @@ void StoreFlow::Buy(PlacementIAP placement, Vec2 from) {
     if (!instance || !offer || instance->buys_) return;
     if (offer->kind == Offer::Lasting && CUtils::IsAdsRemoved())
         return Toast::ShowMessage(Text::Key("iap_removeAds_success"));
-    if (Price(placement).empty()) return Toast::ShowMessage(Text::Key("iap_text_check_internet"));
+    if (!HasPrice(placement)) return Toast::ShowMessage(Text::Key("iap_text_check_internet"));
     StoreFlow& store = *instance;
     store.buys_ = true;
     ++store.purchases_;
@@ -223,7 +223,8 @@ void StoreFlow::Answered(const platform::Purchase& answer) {
 // Wanted again on another device, it costs nothing.
 void StoreFlow::GaveBack(const platform::Purchase& owned) {
     Toast::ShowMessage(Text::Key("store_restored"));
-    if (const Offer* offer = Offer::Of(owned.productId)) onItemPurchased(RequestOf(*offer).placement);
+    if (const Offer* offer = Offer::Of(owned.productId))
+        onItemPurchased(RequestOf(*offer).placement);
 }
 
 void StoreFlow::Deliver(const platform::Purchase& bought) {

@@ -24,6 +24,7 @@ public:
     // "" until the store has told it, which `onPricesChanged` tells. It is asked again by each
     // call.
     static std::string Price(PlacementIAP placement);
+    static bool HasPrice(PlacementIAP placement) { return !Price(placement).empty(); }
     static inline Signal<> onPricesChanged;
 
     // What the offer shows now is what the player gets, whenever the store answers. It flies from

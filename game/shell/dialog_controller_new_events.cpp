@@ -99,8 +99,11 @@ bool DialogControllerNew::IsPiggyBankOpen() {
     return Prefs::IsLastLevel() && !Prefs::IsDonePiggy && CUtils::GetOpenEventPiggyBank();
 }
 
+// Later if it had no price then.
 bool DialogControllerNew::CheckShowDialogPiggyBank() const {
-    return !Prefs::IsDonePiggy && ConfigController::GetLevelMaxReached() == kPiggyLevel;
+    const int level = ConfigController::GetLevelMaxReached();
+    return !Prefs::IsDonePiggy &&
+           (level == kPiggyLevel || (level > kPiggyLevel && IsPiggyBankOpen()));
 }
 
 void DialogControllerNew::StartMinigameEvent() {

@@ -6,6 +6,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/shop_dialog.h"
+#include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
@@ -145,14 +146,17 @@ void DialogControllerNew::StartSale(DialogType type) {
 }
 
 void DialogControllerNew::CheckShowSaleHint() {
-    auto open = [](DialogType type) {
-        DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
+    const auto open = [](DialogType type) {
+        return DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
     };
-    if (CheckTimeShowSale(DialogType::SaleSpecial)) {
+    const auto runs = [this](DialogType type, PlacementIAP offer) {
+        return CheckTimeShowSale(type) && StoreFlow::HasPrice(offer);
+    };
+    if (runs(DialogType::SaleSpecial, PlacementIAP::SALE_SPECIAL_IN_DIALOG)) {
         FirebaseAnalyticsController::ViewItem(PlacementIAP::SALE_DOUBLE_IN_DIALOG, "out_of_hint");
-        open(DialogType::SaleSpecial);
-    } else if (CheckTimeShowSale(DialogType::SaleDoubleGold)) {
-        open(DialogType::SaleDoubleGold);
+        ShopDialog::OfferFreeCoinsAfter(open(DialogType::SaleSpecial));
+    } else if (runs(DialogType::SaleDoubleGold, PlacementIAP::SALE_DOUBLE_IN_DIALOG)) {
+        ShopDialog::OfferFreeCoinsAfter(open(DialogType::SaleDoubleGold));
     } else {
         FirebaseAnalyticsController::salePlacement = "out_of_hint";
         open(DialogType::Shop);

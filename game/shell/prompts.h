@@ -3,6 +3,7 @@
 #include <optional>
 #include <span>
 
+#include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 
 // Something that the game opens by itself at a certain moment: an introduction, a gift, an offer.
@@ -13,6 +14,7 @@
 template <class Scene>
 struct Prompt {
     std::optional<DialogType> dialog;
+    std::optional<PlacementIAP> sells;   // Waits until there is a price to show.
     bool (*isDue)(const Scene&);
     // Marks it as seen, in the step that opens it. Without a dialog this is all of it.
     void (*opens)(Scene&) = [](Scene&) {};
@@ -28,6 +30,7 @@ bool OpenPrompt(std::span<const Prompt<Scene>> prompts, Scene& scene) {
     auto& dialogs = *DialogController::instance;
     if (!Prompts::areOn || dialogs.IsDialogShowing()) return false;
     for (const Prompt<Scene>& prompt : prompts) {
+        if (prompt.sells && !StoreFlow::HasPrice(*prompt.sells)) continue;
         if (!prompt.isDue(scene)) continue;
         prompt.opens(scene);
         if (prompt.dialog) dialogs.ShowDialog(*prompt.dialog, DialogShow::REPLACE_CURRENT);

@@ -11,6 +11,7 @@
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_offers.h"
+#include "platform/services.h"
 #include "tests/level_flow/play_stage.h"
 
 namespace {
@@ -51,6 +52,21 @@ TEST(Opening, OffersOneThingALevelInItsOrder) {
     EXPECT_EQ(CUtils::GetTimeEndSpecialSale(), "2026|11|29|0|0|0");
     BannerSale::config.reset();
     BannerSale::picturesReady = false;
+}
+
+// Without a network they would open with an empty button, and count as made.
+TEST(Opening, KeepsOffersUntilTheyHaveAPrice) {
+    using Answer = platform::LocalStore::Answer;
+    platform::LocalPurchases().SetAnswer(Answer::Offline);
+    PlayStage stage(84, 0, DateTime::Of(2026, 11, 25, 10));
+    Prefs::FirstOpenBlackFriday = false;
+    CUtils::SetCountInterShowInDay(2);
+    DialogControllerNew::instance->NumLevelPassOnSession = 2;
+    EXPECT_EQ(Opens(stage), "");
+    platform::LocalPurchases().SetAnswer(Answer::AtOnce);
+    Opens(stage);   // It is asked for.
+    for (const char* next : {"BlackFridaySaleDialog", "SaleRemoveAds", "SaleDoubleGold"})
+        EXPECT_EQ(Opens(stage), next);
 }
 
 TEST(Opening, GivesTheFirstBeesHoweverTheirIntroductionCloses) {

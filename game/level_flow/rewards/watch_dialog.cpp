@@ -23,7 +23,8 @@ void WatchDialog::OnStart() {
     const bool thanks = ConfigController::GetLevelMaxReached() + 1 >= kThanksFromLevel;
     textInstalling->SetActive(thanks);
     if (!thanks) panel->size.y -= kThanksRoom;
-    MonoUtils::SetIndicatorGold_PlayerUp();
+    // Whom it replaced lowers the counter on its way out.
+    onDialogCompleteShowing = [] { MonoUtils::SetIndicatorGold_PlayerUp(); };
 }
 
 void WatchDialog::InitTextByLanguage() {

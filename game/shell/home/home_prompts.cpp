@@ -48,6 +48,7 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
     {.dialog = DialogType::VipRewardDialog,
      .isDue = [](const HomeController&) { return StoreFlow::HasVipReward(); }},
     {.dialog = DialogType::VipReSub,
+     .sells = PlacementIAP::SUB_BY_WEEK_IN_DIALOG,
      .isDue =
          [](const HomeController& home) {
              return home.isWelcomed && DialogControllerNew::instance->HasShowVipReSub();
