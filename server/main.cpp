@@ -5,12 +5,13 @@
 #include "engine/core/log.h"
 #include "engine/core/resources.h"
 #include "server/postgres_store.h"
+#include "server/short_log.h"
 #include "server/world_server.h"
 
 namespace {
 
 constexpr Log kLog{"Server"};
-constexpr timespec kBetweenReports{.tv_sec = 60};
+constexpr timespec kBetweenReports{.tv_sec = 60}, kBetweenTries{.tv_sec = 1};
 
 int Fail(const std::string& why) {
     kLog.Error(why);
@@ -44,9 +45,14 @@ int main(int count, char** arguments) {
     sigaddset(&ends, SIGTERM);
     sigaddset(&ends, SIGINT);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    ShortLog::Begin();
     AllowFiles(settings.limits.connections);
 
-    if (!PreparePostgres(settings.database)) return Fail("the database can't be used");
+    // It may begin later than this machine's other services, or be away for a while.
+    while (!PreparePostgres(settings.database)) {
+        kLog.Warn("waits for its database");
+        if (sigtimedwait(&ends, nullptr, &kBetweenTries) >= 0) return 0;
+    }
     WorldServer server(settings, [&] { return OpenPostgresStore(settings.database); });
     const PostgresNews news(settings.database, [&](const std::string& path) {
         path.empty() ? server.Heard().Miss() : server.Heard().Tell(path);

@@ -33,10 +33,14 @@ CREATE TABLE IF NOT EXISTS records (
 -- few records there, and sorts all players to find the best.
 CREATE STATISTICS IF NOT EXISTS records_nodes (dependencies, mcv)
     ON folder, (split_part(folder, '/', 2)) FROM records;
+-- Only where it is another's: a backup would hold this up, and with it everybody who plays.
 DO $$
+DECLARE
+    owner regrole := (SELECT datdba FROM pg_database WHERE datname = current_database());
 BEGIN
-    EXECUTE format('ALTER TABLE records OWNER TO %s',
-        (SELECT datdba::regrole FROM pg_database WHERE datname = current_database()));
+    IF owner <> (SELECT relowner FROM pg_class WHERE oid = 'records'::regclass) THEN
+        EXECUTE format('ALTER TABLE records OWNER TO %s', owner);
+    END IF;
 END $$;
 
 -- Capital letters one by one, as the game knows them: a whole word's rules would differ. An index
@@ -186,6 +190,14 @@ BEGIN
     END LOOP;
 END $$;
 
+-- All that is kept about one player, for them: SELECT * FROM kept_of('17');
+-- Their own records, and those that name them: saved games, teams, words and help there.
+CREATE OR REPLACE FUNCTION kept_of(player text)
+RETURNS TABLE (folder text, key text, value json) LANGUAGE sql STABLE AS $$
+    SELECT folder, key, value FROM records
+    WHERE key = player OR position(to_json(player)::text IN value::text) > 0
+$$;
+
 -- Takes a player out of the teams: as one who leaves, and as one who asks to come.
 CREATE OR REPLACE FUNCTION forget_in_teams(root text, player text) RETURNS void
 LANGUAGE plpgsql AS $$
@@ -218,7 +230,7 @@ BEGIN
         WHERE folder > logs || '/' AND folder < logs || '0' AND position(named IN value::text) > 0
     LOOP
         PERFORM lock_folder(found.folder);
-        PERFORM pg_notify('world', '=' || folder || '/' || key) FROM records
+        PERFORM pg_notify('world', folder || '/' || key) FROM records
             WHERE folder = found.folder AND position(named IN value::text) > 0;
         DELETE FROM records WHERE folder = found.folder AND value->>'ownerId' = player;
         -- Somebody's request, which the player helped: it keeps the number of helpers.

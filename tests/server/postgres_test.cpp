@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "engine/core/clock.h"
+#include "engine/core/resources.h"
 #include "game/online/saves/user_saved_game.h"
 #include "game/online/user_model.h"
 #include "game/online/world/save_vault.h"
@@ -152,6 +153,19 @@ TEST_F(PostgresWorld, TellsNewsInTheirOrder) {
     EXPECT_EQ(heard.Next(), log + "/2");
 }
 
+// A backup reads for minutes; whoever waited for its end would keep all others waiting, too.
+TEST_F(PostgresWorld, IsUpdatedDuringABackup) {
+    Postgres backup(database);
+    EXPECT_TRUE(backup.Run("BEGIN").Ok());
+    EXPECT_TRUE(backup.Run("LOCK TABLE records IN ACCESS SHARE MODE").Ok());
+    std::string rules = ReadFile(Resources::Root() / "server/world.sql").value();
+    rules.replace(rules.find("\\set"), 4, "--");
+    Ask("SET lock_timeout = '5s'");
+    const std::unique_ptr<PGresult, decltype(&PQclear)> result(
+        PQexec(own.Connection(), rules.c_str()), PQclear);
+    EXPECT_EQ(PQresultStatus(result.get()), PGRES_COMMAND_OK) << PQresultErrorMessage(result.get());
+}
+
 TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     SharedWorld world(OpenPostgresStore(database));
     const DateTime now = DateTime::Of(2026, 12, 24);
@@ -232,9 +246,15 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     request.requestHint.userSupport = {"17"};
     put("17", {"teamLogwork", "Passed", request.id}, request);
 
+    EXPECT_EQ(Ask("SELECT string_agg(key, ' ' ORDER BY key) FROM kept_of('17') "
+                  "WHERE folder = 'release/teams'"),
+              "Alone1 Passed Theirs");
     Ask("SELECT forget_player('17', '{debug}')");
     EXPECT_NE(world.Read("release/users", "17"), Json());
+    Heard heard(database);
+    EXPECT_EQ(heard.Next(), "");
     Ask("SELECT forget_player('17')");
+    EXPECT_TRUE(heard.Next().starts_with("release/teamLogwork/Passed/"));
 
     passed.userIds = {"7"};
     passed.ownerId = "7";

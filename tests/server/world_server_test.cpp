@@ -18,6 +18,7 @@
 #include "game/teams/team_logwork_model.h"
 #include "game/teams/team_model.h"
 #include "platform/saved_games.h"
+#include "server/short_log.h"
 #include "tests/server/caller.h"
 #include "tests/server/mail_server.h"
 
@@ -458,6 +459,25 @@ TEST_F(Servers, MailCodes) {
     for (const std::string& secret : {code, std::string(64, 'a'), std::string("ann@"),
                                       std::string("Secretive"), std::string("sesame")})
         EXPECT_EQ(log.str().find(secret), std::string::npos) << secret << " in " << log.str();
+}
+
+TEST(ShortLog, SaysOnceAMinuteWhatComesAgain) {
+    std::ostringstream out;
+    const auto to = std::make_shared<spdlog::sinks::ostream_sink_mt>(out);
+    to->set_pattern("%v");
+    ShortLog log(to);
+    spdlog::log_clock::time_point now;
+    const auto say = [&](const std::string& text) {
+        log.log({now, {}, "", spdlog::level::err, text});
+    };
+    const std::string refusal = "[Postgres] 22P02 this is no number at all: ";
+    say(refusal + "a");
+    say("another");
+    for (int i = 0; i < 3000; ++i)
+        say(Join(refusal, i));
+    now += std::chrono::seconds(60);
+    say(refusal + "b");
+    EXPECT_EQ(out.str(), Join(refusal, "a\nanother\n", refusal, "b (and 3000 times before)\n"));
 }
 
 TEST(ServerSettings, NameWhatIsWrong) {
