@@ -67,13 +67,39 @@ TEST_F(Dictionary, FillsALostDatabaseAgain) {
 
 TEST_F(Dictionary, TriesAgainWhenAPartOfAListIsMissing) {
     files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
-    files.Add("assets/Dictionary/Counts.tsv", "Dictionary_EN.txt\t6\nDictionary_FR.txt\t2\n");
+    files.Add("assets/Dictionary/Counts.tsv", "Dictionary_EN.txt\t6\t1\nDictionary_FR.txt\t2\t1\n");
     Start();
     EXPECT_FALSE(CUtils::IsFirstInitDictionary());
     files.Add("assets/Dictionary/Dictionary_EN.txt", "act|cat|dog|well|word|worm");
     Start();
     EXPECT_EQ(DictionaryManager::GetNumAllWord(0), 6);
     EXPECT_TRUE(CUtils::IsFirstInitDictionary());
+}
+
+// An update of the game brings other lists, perhaps shorter ones.
+TEST_F(Dictionary, FollowsANewListAndKeepsTheWordsFound) {
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "bär|hund");
+    files.Add("assets/Dictionary/Counts.tsv", "Dictionary_EN.txt\t4\t1\n");
+    Start();
+    DictionaryManager::UpdateExtraWordByLanguage("dog", 0, 0, 0);
+    DictionaryManager::Close();
+
+    files.Add("assets/Dictionary/Dictionary_EN.txt", "app|cat");
+    files.Add("assets/Dictionary/Counts.tsv", "Dictionary_EN.txt\t2\t2\n");
+    const auto check = [&] {
+        DictionaryManager::Init();
+        DictionaryManager::LogDic();
+        stage.Frames(3);
+        EXPECT_TRUE(DictionaryManager::CheckExtraWordByLanguage("app"));
+        EXPECT_TRUE(DictionaryManager::CheckExtraWordByLanguage("cat"));
+        EXPECT_FALSE(DictionaryManager::CheckContainDictionaryByLanguage("act"));
+        EXPECT_EQ(DictionaryManager::GetNumAllWord(0), 3);
+        EXPECT_EQ(DictionaryManager::GetWordPass(0), 1);
+        DictionaryManager::Close();
+    };
+    check();
+    Files::Delete("dictionary.db");   // Only the player's store remembers the dog.
+    check();
 }
 
 // The store has what a killed run has saved; the database is ahead of it, or behind.

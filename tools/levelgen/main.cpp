@@ -9,6 +9,7 @@
 #include "tools/levelgen/level_commands.h"
 #include "tools/levelgen/level_replacer.h"
 #include "tools/levelgen/level_writer.h"
+#include "tools/levelgen/word_check.h"
 
 namespace {
 
@@ -53,10 +54,15 @@ void MakeAll(const fs::path& words, const fs::path& out) {
         set.get();
 }
 
-// Returns whether all sets are sound. The result counts them for the run of all checks.
+// Returns whether all words and sets are sound. The result counts them for the run of all checks.
 bool CheckAll(const fs::path& words, const fs::path& result) {
     const ChosenLevels chosen(words);
     bool isSound = true;
+    for (const Language& language : kLanguages) {
+        isSound = CheckWords(words, language.code, language.dictionary,
+                             language.dictionaryLetters) == 0 &&
+                  isSound;
+    }
     for (const Content& content : kContent) {
         const Lexicon lexicon(words, kLanguages[content.language].code);
         isSound = CheckSet(lexicon, content.course, content.set, chosen) == 0 && isSound;
@@ -157,7 +163,8 @@ constexpr const char* kHelp =
     "CSV\n"
     "levelgen WORDS OUTPUT                       makes all levels and dictionaries, as the build "
     "does\n"
-    "levelgen --check WORDS RESULT               tries the levels that the build has made\n";
+    "levelgen --check WORDS RESULT               tries the words and levels that the build has "
+    "made\n";
 
 bool Obey(const std::vector<std::string>& words) {
     const std::string& command = words.at(0);

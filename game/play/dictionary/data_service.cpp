@@ -1,5 +1,7 @@
 #include "game/play/dictionary/data_service.h"
 
+#include <unordered_map>
+
 #include "engine/core/log.h"
 #include "engine/core/worker.h"
 
@@ -23,6 +25,23 @@ std::string For(int idLanguage, std::string_view query) {
     return text;
 }
 
+// Has the database during a long task, and lets the main thread ask now and then.
+class Turns {
+public:
+    explicit Turns(std::mutex& mutex) : lock_(mutex) {}
+
+    void Pass() {
+        if (++words_ % kWordsAtOnce != 0) return;
+        lock_.unlock();
+        std::this_thread::sleep_for(std::chrono::microseconds(50));
+        lock_.lock();
+    }
+
+private:
+    std::unique_lock<std::mutex> lock_;
+    size_t words_ = 0;
+};
+
 DictionaryWord ReadWord(const Statement& row) {
     return {.word = row.Text(0),
             .idWorld = static_cast<int>(row.Int(1)),
@@ -37,6 +56,7 @@ DataService::DataService(std::filesystem::path file)
     : file_(std::move(file)), database_(Database::Open(file_)) {
     if (!database_) database_ = Database::OpenToRead(file_);
     kLog.Info("Final PATH: ", file_.string());
+    database_.Run("CREATE TABLE IF NOT EXISTS List (IdLanguage INTEGER PRIMARY KEY, Sum INTEGER)");
     for (int id = 0; id < kLanguages; ++id) {
         database_.Run(For(id,
                           "CREATE TABLE IF NOT EXISTS @ (Id INTEGER PRIMARY KEY AUTOINCREMENT, "
@@ -132,8 +152,15 @@ std::vector<std::string> DataService::FollowFound(int idLanguage,
         marked.insert(std::move(word.word));
     std::lock_guard lock(databaseMutex_);
     database_.Run("BEGIN IMMEDIATE");
-    for (const std::string& word : words)
-        if (marked.erase(word) == 0) tables_[idLanguage].mark.Run(-1, -1, -1, word);
+    Statement add =
+        database_.Prepare(For(idLanguage, Join("INSERT INTO @ (", kColumns,
+                                               ") SELECT ?1, -1, -1, -1, 1 WHERE NOT "
+                                               "EXISTS (SELECT 1 FROM @ WHERE Word = ?1)")));
+    for (const std::string& word : words) {
+        if (marked.erase(word) > 0) continue;
+        tables_[idLanguage].mark.Run(-1, -1, -1, word);
+        add.Run(word);   // Today's list may lack it.
+    }
     std::vector<std::string> more(marked.begin(), marked.end());
     if (more.size() <= kMostLost) {
         Statement forget = database_.Prepare(
@@ -147,32 +174,49 @@ std::vector<std::string> DataService::FollowFound(int idLanguage,
     return more;
 }
 
-int DataService::InsertAllDB(int idLanguage, const std::vector<std::string_view>& words) {
-    const bool isEmpty = GetCountDictionary(idLanguage) == 0;
-    int count = 0;
-    std::unique_lock lock(databaseMutex_);
+int DataService::InsertAllDB(int idLanguage, const std::vector<std::string_view>& words,
+                             int64_t listSum) {
+    Turns turns(databaseMutex_);
+    std::unordered_map<std::string, bool> known;   // Whether `words` has it.
+    Statement rows = database_.Prepare(For(idLanguage, "SELECT Word FROM @"));
+    for (rows.Start(); rows.Next(); turns.Pass())
+        known.emplace(rows.Text(0), false);
+    const bool isEmpty = known.empty();
+
     Statement insert = database_.Prepare(
         For(idLanguage, Join("INSERT INTO @ (", kColumns, ") VALUES (?, -1, -1, -1, 0)")));
-    Statement& find = tables_[idLanguage].find;
+    int count = 0;
     bool isSound = database_.Run("BEGIN IMMEDIATE");
-    for (size_t i = 0; i < words.size() && isSound; ++i) {
-        if (i % kWordsAtOnce == 0) {
-            lock.unlock();
-            std::this_thread::sleep_for(std::chrono::microseconds(50));
-            lock.lock();
-        }
-        bool isKnown = false;
+    for (size_t i = 0; i < words.size() && isSound; ++i, turns.Pass()) {
         if (!isEmpty) {
-            for (find.Start(words[i]); find.Next();)
-                isKnown = true;
+            const auto [word, isNew] = known.try_emplace(std::string(words[i]), true);
+            word->second = true;
+            if (!isNew) continue;
         }
-        if (isKnown) continue;
         isSound = insert.Run(words[i]);
         ++count;
+    }
+    if (listSum != 0) {
+        Statement remove =
+            database_.Prepare(For(idLanguage, "DELETE FROM @ WHERE Word = ? AND State = 0"));
+        for (const auto& [word, isListed] : known) {
+            if (isListed || !isSound) continue;
+            isSound = remove.Run(word);
+            turns.Pass();
+        }
+        isSound = isSound &&
+                  database_.Run("INSERT OR REPLACE INTO List VALUES (?, ?)", idLanguage, listSum);
     }
     isSound = isSound && database_.Run("COMMIT");
     if (!isSound) database_.Run("ROLLBACK");
     return isSound ? count : -1;
+}
+
+int64_t DataService::GetListSum(int idLanguage) {
+    std::lock_guard lock(databaseMutex_);
+    Statement row = database_.Prepare("SELECT Sum FROM List WHERE IdLanguage = ?");
+    row.Start(idLanguage);
+    return row.Next() ? row.Int(0) : 0;
 }
 
 void DataService::Loop() {

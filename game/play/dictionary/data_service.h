@@ -59,8 +59,11 @@ public:
     // returned: then it is the list that is incomplete.
     std::vector<std::string> FollowFound(int idLanguage, const std::vector<std::string>& words);
     // For tasks: adds the words that the table lacks, all or none. Returns how many; -1 if it
-    // failed.
-    int InsertAllDB(int idLanguage, const std::vector<std::string_view>& words);
+    // failed. Given the sum of a whole list, the table follows it: other words leave, except for
+    // those that the player has found.
+    int InsertAllDB(int idLanguage, const std::vector<std::string_view>& words,
+                    int64_t listSum = 0);
+    int64_t GetListSum(int idLanguage);   // Of the last list that it followed, or 0.
 
 private:
     // What is in use all the time is prepared once.

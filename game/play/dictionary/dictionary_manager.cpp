@@ -64,13 +64,18 @@ std::string LoadDicAddFromResource(int idLanguage) {
     return LoadDicFromResource(idLanguage, "_ADD");
 }
 
-// How many words the packaged list had when it was built: a part of it would go unnoticed.
-int CountBuilt(int idLanguage) {
-    std::istringstream counts(Resources::Text("Dictionary/Counts").value_or(""));
+// The packaged list as it was built: a missing part of it would go unnoticed, and so would another
+// list than the table has.
+struct BuiltList {
+    int words = 1;
+    int64_t sum = 0;
+};
+BuiltList FindBuilt(int idLanguage) {
+    std::istringstream lists(Resources::Text("Dictionary/Counts").value_or(""));
     std::string name;
-    for (int count = 0; counts >> name >> count;)
-        if (name == Join("Dictionary_", kCodes[idLanguage], ".txt")) return count;
-    return 1;
+    for (BuiltList list; lists >> name >> list.words >> list.sum;)
+        if (name == Join("Dictionary_", kCodes[idLanguage], ".txt")) return list;
+    return {};
 }
 
 bool HasRoom() {
@@ -78,21 +83,25 @@ bool HasRoom() {
     return std::filesystem::space(Files::Data(), error).available >= kRoomToFill;   // -1: unknown.
 }
 
-// Fills the tables that aren't full. Returns whether every language has its words.
+// Fills the tables that aren't full, or have an older version's words. Returns whether every
+// language has its words.
 bool CreateDictionary(DataService& data) {
     bool isFull = true;
     for (int id = 0; id < DataService::kLanguages; ++id) {
-        const int built = CountBuilt(id), before = data.GetCountDictionary(id);
-        if (before >= built) continue;
+        const BuiltList built = FindBuilt(id);
+        if (data.GetCountDictionary(id) >= built.words && data.GetListSum(id) == built.sum)
+            continue;
         if (!HasRoom()) {
             kLog.Error("The device is too full for a dictionary");
             return false;
         }
         const std::string list = LoadDicFromResource(id);
-        const int count = data.InsertAllDB(id, DictionaryManager::SplitWords(list));
+        const auto words = DictionaryManager::SplitWords(list);
+        const bool isWhole = static_cast<int>(words.size()) >= built.words;
+        const int count = data.InsertAllDB(id, words, isWhole ? built.sum : 0);
         kLog.Info("Create DB done: ", kCodes[id], "=", count);
-        if (count >= 0 && before + count >= built) continue;
-        kLog.Error("Dictionary ", kCodes[id], " has ", before + count, " of ", built, " words");
+        if (isWhole && count >= 0) continue;
+        kLog.Error("Dictionary ", kCodes[id], " has ", words.size(), " of ", built.words, " words");
         isFull = false;
     }
     return isFull;
