@@ -47,6 +47,10 @@ std::string_view LanguageControl::GetFlag(int language) {
     return kLanguages[static_cast<int>(IdToLanguage(language))].flag;
 }
 
+std::string_view LanguageControl::GetCode(int language) {
+    return kLanguages[static_cast<int>(IdToLanguage(language))].code;
+}
+
 LanguageControl::Language LanguageControl::IdToLanguage(int id) {
     return id == 1 || id == 2 ? static_cast<Language>(id) : Language::English;
 }

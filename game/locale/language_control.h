@@ -19,6 +19,7 @@ public:
     Language Current() const { return IdToLanguage(idLanguage); }
     static std::string_view GetNameLanguage(int language);   // "ENGLISH", "FRANÇAIS", "DEUTSCH"
     static std::string_view GetFlag(int language);           // Its picture.
+    static std::string_view GetCode(int language);           // "en", "fr", "de"
     static Language IdToLanguage(int id);                    // English for an id that isn't known.
     static std::string_view GetLanguageDevice();   // "english", "france", "germany", "other"
 

@@ -25,7 +25,6 @@ namespace {
 
 constexpr Log kLog{"REALTIME_DB"};
 
-constexpr const char* kLanguages[] = {"en", "fr", "de"};
 constexpr float kLooksAgain = 2;   // Seconds, for the network.
 
 // Of this run.
@@ -64,9 +63,10 @@ void Connect() {
 void InviteNeighbours() {
     if (!connection.world || connection.hasNeighbours || !CUtils::IsLanguageChosen()) return;
     connection.hasNeighbours = true;
-    connection.world->Sow(connection.root,
-                          kLanguages[static_cast<int>(LanguageControl::instance.Current())],
-                          CUtils::GetCountry(), Clock::UtcNow());
+    connection.world->Sow(
+        connection.root,
+        std::string(LanguageControl::GetCode(LanguageControl::instance.idLanguage)),
+        CUtils::GetCountry(), Clock::UtcNow());
 }
 
 void WriteWhenOnline();

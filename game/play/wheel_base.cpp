@@ -6,16 +6,18 @@
 
 #include "engine/anim/animator.h"
 #include "engine/core/letters.h"
+#include "engine/core/resources.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
 #include "game/events/collect_event_manager.h"
+#include "game/locale/language_control.h"
 #include "game/play/board_base.h"
+#include "game/play/ring_words.h"
 #include "game/play/drawer_base.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
 #include "game/play/wheel_letter.h"
-#include "game/play/wheel_order.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/sound.h"
@@ -76,14 +78,13 @@ void WheelBase::DelayLoad() {
     }
     drawer->SetSlots(letterLocalPositions_, measures.reach * kWorldUnit);
 
-    if (Rules().letterOrder == ModeRules::Order::Stored) {
-        const std::vector<int> stored = BoardBase::current->StoredOrder();
-        indexes_ = WheelOrder::For(stored, count, Prefs::currentLevel);
-        if (indexes_ != stored) BoardBase::current->StoreOrder(indexes_);
-    } else {
-        indexes_.resize(count);
-        std::iota(indexes_.begin(), indexes_.end(), 0);
-    }
+    crude_ = CrudeOn(entries_);
+    const bool isStored = Rules().letterOrder == ModeRules::Order::Stored;
+    std::vector<int> order(count);
+    std::iota(order.begin(), order.end(), 0);
+    if (isStored) order = BoardBase::current->StoredOrder();
+    indexes_ = WheelOrder::For(order, count, Prefs::currentLevel, crude_);
+    if (isStored && indexes_ != order) BoardBase::current->StoreOrder(indexes_);
 
     for (const std::string& entry : entries_) {
         WheelLetter& letter = centerPoint->Spawn<WheelLetter>("wheel_letter");
@@ -108,7 +109,7 @@ void WheelBase::MarkLetter() {
 
 void WheelBase::Shuffle() {
     if (!drawer->isTouch || indexes_.empty()) return;
-    indexes_ = WheelOrder::Shuffled(indexes_);
+    indexes_ = WheelOrder::Shuffled(indexes_, crude_);
     BoardBase::current->StoreOrder(indexes_);
     for (int slot = 0; slot < static_cast<int>(indexes_.size()); ++slot) {
         WheelLetter& letter = LetterAt(slot);
@@ -153,6 +154,17 @@ std::vector<Ref<WheelLetter>> WheelBase::LettersOf(std::string_view word) const 
     };
     spell(Letters::Upper(word));
     return found;
+}
+
+WheelOrder::Dirt WheelBase::CrudeOn(std::vector<std::string> entries) {
+    const std::string_view language = LanguageControl::GetCode(PlayHost::Current().LevelLanguage());
+    const RingWords words(Resources::Text(Join("words/", language, "_crude")).value_or(""));
+    return [words, entries = std::move(entries)](const std::vector<int>& order) {
+        std::vector<std::string> ring;
+        for (int entry : order)
+            ring.push_back(entries[entry]);
+        return words.CountOn(ring);
+    };
 }
 
 std::string WheelBase::Spell(const std::vector<int>& slots) const {

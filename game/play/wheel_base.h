@@ -6,6 +6,7 @@
 #include "engine/core/component.h"
 #include "game/play/levels/game_level.h"
 #include "game/play/mode_rules.h"
+#include "game/play/wheel_order.h"
 
 class DrawerBase;
 class Picture;
@@ -36,6 +37,9 @@ public:
     // Those that spell this word, each once; none when it can't be drawn here.
     std::vector<Ref<WheelLetter>> LettersOf(std::string_view word) const;
 
+    // The crude words around a wheel with these entries, in the level's language.
+    static WheelOrder::Dirt CrudeOn(std::vector<std::string> entries);
+
     // By the letter's place in the level's word.
     const std::vector<Ref<WheelLetter>>& LetterTexts() const { return letterTexts_; }
     const std::vector<int>& Indexes() const { return indexes_; }   // The letter on each slot.
@@ -50,6 +54,7 @@ private:
     void MarkLetter();
 
     std::vector<std::string> entries_;
+    WheelOrder::Dirt crude_;
     std::vector<Ref<WheelLetter>> letterTexts_;
     std::vector<int> indexes_;
     std::vector<Vec2> letterLocalPositions_;   // Of the slots.

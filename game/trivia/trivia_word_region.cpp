@@ -7,6 +7,8 @@
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
+#include "game/play/ring_words.h"
+#include "game/play/wheel_base.h"
 #include "game/state/prefs_progress.h"
 #include "game/trivia/trivia_main_controller.h"
 
@@ -47,10 +49,20 @@ std::vector<int> TriviaWordRegion::StoredOrder() const {
         std::reverse(slots.begin() + 1, slots.end());
         return slots;
     };
-    do {
-        Random::shared.Shuffle(std::span(order));
-    } while (spells(order) || spells(backwards(order)));
-    return order;
+    const auto next = [&] {
+        do {
+            Random::shared.Shuffle(std::span(order));
+        } while (spells(order) || spells(backwards(order)));
+        return order;
+    };
+    const RingWords answer(level_.word);
+    const auto dirt = [&, crude = WheelBase::CrudeOn(letters)](const std::vector<int>& slots) {
+        std::vector<std::string> ring;
+        for (int letter : slots)
+            ring.push_back(letters[letter]);
+        return answer.CountOn(ring) + crude(slots);
+    };
+    return WheelOrder::Cleanest(next, dirt);
 }
 
 // The word is noted with the main level that the player has reached.

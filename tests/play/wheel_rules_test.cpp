@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/letters.h"
+#include "game/play/ring_words.h"
 #include "game/play/swipe_path.h"
 #include "game/play/wheel_order.h"
 
@@ -7,10 +9,14 @@ namespace {
 
 using Order = std::vector<int>;
 
+int Clean(const Order& /*order*/) {
+    return 0;
+}
+
 // Players keep these orders: another one would mix up every level that is being played.
 TEST(WheelOrder, BeginsAlikeOnAllDevices) {
-    EXPECT_EQ(WheelOrder::For({}, 5, 0), (Order{0, 1, 2, 4, 3}));
-    EXPECT_EQ(WheelOrder::For({}, 6, 7), WheelOrder::For({}, 6, 7));
+    EXPECT_EQ(WheelOrder::For({}, 5, 0, Clean), (Order{0, 1, 2, 4, 3}));
+    EXPECT_EQ(WheelOrder::For({}, 6, 7, Clean), WheelOrder::For({}, 6, 7, Clean));
 }
 
 TEST(WheelOrder, KeepsOnlyStoredOrdersThatFit) {
@@ -21,14 +27,48 @@ TEST(WheelOrder, KeepsOnlyStoredOrdersThatFit) {
     for (const Case& c :
          {Case{{3, 1, 0, 2}, true}, Case{{2, 1, 0}, false}, Case{{0, 1, 2, 4}, false},
           Case{{0, 1, 1, 3}, false}, Case{{-1, 0, 1, 2}, false}}) {
-        EXPECT_EQ(WheelOrder::For(c.stored, 4, 3) == c.stored, c.kept) << c.stored[0];
+        EXPECT_EQ(WheelOrder::For(c.stored, 4, 3, Clean) == c.stored, c.kept) << c.stored[0];
     }
 }
 
 TEST(WheelOrder, AlwaysChangesWhenShuffled) {
     for (int i = 0; i < 20; ++i)
-        EXPECT_EQ(WheelOrder::Shuffled({0, 1}), (Order{1, 0}));
-    EXPECT_EQ(WheelOrder::Shuffled({0}), Order{0});   // And ends.
+        EXPECT_EQ(WheelOrder::Shuffled({0, 1}, Clean), (Order{1, 0}));
+    EXPECT_EQ(WheelOrder::Shuffled({0}, Clean), Order{0});   // And ends.
+}
+
+TEST(RingWords, ReadsForthAndBackOverTheEnd) {
+    struct Case {
+        std::vector<std::string> ring;
+        int count;
+    };
+    const RingWords words("bad\nübel\nbadly\n");
+    for (const Case& c :
+         {Case{{"B", "A", "D", "X"}, 1}, Case{{"D", "X", "B", "A"}, 1},
+          Case{{"A", "B", "X", "D"}, 1}, Case{{"B", "A", "X", "D"}, 0},
+          Case{{"L", "E", "B", "Ü"}, 1}, Case{{"B", "A", "D", "L", "Y"}, 2},
+          Case{{"AD", "L", "B"}, 1}, Case{{"DA", "L", "B"}, 0}, Case{{"B", "A"}, 0}})
+        EXPECT_EQ(words.CountOn(c.ring), c.count) << c.ring[0] << c.ring[1];
+}
+
+// Also where a player has kept such an order.
+TEST(WheelOrder, ShowsWhatNobodyShouldReadOnlyWhereAllOrdersDo) {
+    const auto dirt = [](const char* letters) {
+        return [words = RingWords("bad"), entries = Letters::Split(letters)](const Order& order) {
+            std::vector<std::string> ring;
+            for (int entry : order)
+                ring.push_back(entries[entry]);
+            return words.CountOn(ring);
+        };
+    };
+    const Order bad{0, 1, 2, 3};
+    const auto ofFour = dirt("BADE");
+    const Order first = WheelOrder::For(bad, 4, 5, ofFour);
+    EXPECT_EQ(ofFour(first), 0);
+    EXPECT_EQ(WheelOrder::For(bad, 4, 5, ofFour), first);
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(ofFour(WheelOrder::Shuffled(first, ofFour)), 0);
+    EXPECT_EQ(WheelOrder::For({2, 0, 1}, 3, 5, dirt("BAD")), (Order{2, 0, 1}));
 }
 
 // Four places, a hundred apart: 0 above, 1 left, 2 below, 3 right of the middle.

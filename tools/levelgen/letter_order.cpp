@@ -4,7 +4,9 @@
 #include <array>
 #include <numeric>
 
+#include "engine/core/letters.h"
 #include "engine/core/subtractive_random.h"
+#include "game/play/levels/game_level_loader.h"
 
 namespace {
 
@@ -16,6 +18,22 @@ std::vector<int> Shuffled(int pieces, int seed) {
     std::iota(order.begin(), order.end(), 0);
     SubtractiveRandom(seed).Shuffle(std::span(order));
     return order;
+}
+
+std::vector<std::string> Arranged(const std::vector<std::string>& pieces,
+                                  const std::vector<int>& arrangement) {
+    std::vector<std::string> ring;
+    for (int piece : arrangement)
+        ring.push_back(pieces[piece]);
+    return ring;
+}
+
+bool ShowsAnswerAtFirst(const std::vector<std::string>& pieces,
+                        const std::vector<std::string>& answers, Course course, int index) {
+    const int count = static_cast<int>(pieces.size());
+    return std::ranges::any_of(
+        FirstArrangements(course, index, count),
+        [&](const auto& arrangement) { return ShowsAnswer(pieces, arrangement, answers); });
 }
 
 }   // namespace
@@ -79,15 +97,46 @@ bool ShowsAnswer(const std::vector<std::string>& pieces, const std::vector<int>&
 bool HideAnswers(std::vector<std::string>& pieces, const std::vector<std::string>& answers,
                  Course course, int index, DeterministicRandom& random) {
     constexpr int kTries = 60;
-    const int count = static_cast<int>(pieces.size());
-    const auto& arrangements = FirstArrangements(course, index, count);
     for (int i = 0; i < kTries; ++i) {
         random.Shuffle(pieces);
-        if (std::ranges::none_of(arrangements, [&](const auto& arrangement) {
-                return ShowsAnswer(pieces, arrangement, answers);
-            })) {
-            return true;
-        }
+        if (!ShowsAnswerAtFirst(pieces, answers, course, index)) return true;
     }
-    return count == 3;
+    return pieces.size() == 3;
+}
+
+int CountCrude(const std::vector<std::string>& pieces, const RingWords& crude, Course course,
+               int index) {
+    int count = 0;
+    for (const auto& arrangement :
+         FirstArrangements(course, index, static_cast<int>(pieces.size())))
+        count += crude.CountOn(Arranged(pieces, arrangement));
+    return count;
+}
+
+void HideCrudeWords(LevelJsonData& level, const RingWords& crude, Course course, int index) {
+    std::vector<std::string> pieces = WheelPieces(level.word, course);
+    int least = CountCrude(pieces, crude, course, index);
+    if (least == 0) return;
+    std::vector<std::string> answers;
+    for (std::string_view answer : SplitLevelText(level.answers))
+        answers.emplace_back(answer);
+    DeterministicRandom(index).Shuffle(pieces);
+    std::vector<int> order(pieces.size());
+    std::iota(order.begin(), order.end(), 0);
+    do {
+        const std::vector<std::string> other = Arranged(pieces, order);
+        const int shown = CountCrude(other, crude, course, index);
+        if (shown >= least) continue;
+        if (pieces.size() > 3 && ShowsAnswerAtFirst(other, answers, course, index)) continue;
+        least = shown;
+        level.word.clear();
+        for (const std::string& piece : other)
+            level.word += (course == Course::Pack && !level.word.empty() ? "|" : "") + piece;
+    } while (least > 0 && std::ranges::next_permutation(order).found);
+}
+
+std::vector<std::string> WheelPieces(const std::string& word, Course course) {
+    if (course != Course::Pack) return Letters::Split(word);
+    const auto pieces = SplitLevelText(word);
+    return {pieces.begin(), pieces.end()};
 }

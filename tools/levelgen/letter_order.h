@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "game/play/levels/level_data.h"
+#include "game/play/ring_words.h"
 #include "game/tools/deterministic_random.h"
 #include "tools/levelgen/course.h"
 
@@ -18,3 +20,14 @@ bool ShowsAnswer(const std::vector<std::string>& pieces, const std::vector<int>&
 // word.
 bool HideAnswers(std::vector<std::string>& pieces, const std::vector<std::string>& answers,
                  Course course, int index, DeterministicRandom& random);
+
+// How many crude words a player may read on the wheel at first.
+int CountCrude(const std::vector<std::string>& pieces, const RingWords& crude, Course course,
+               int index);
+
+// Puts the letters of a finished level in another order if they show crude words: in one that shows
+// none, or as few as can be. With random numbers of its own, so that no other level changes.
+void HideCrudeWords(LevelJsonData& level, const RingWords& crude, Course course, int index);
+
+// What lies on the wheel: letters, in packs longer pieces.
+std::vector<std::string> WheelPieces(const std::string& word, Course course);

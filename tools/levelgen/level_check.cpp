@@ -189,10 +189,8 @@ private:
     }
 
     void CheckWheel(const GameLevel& level, const std::vector<std::string>& answers) {
-        std::vector<std::string> pieces;
+        std::vector<std::string> pieces = WheelPieces(level.word, course_);
         if (course_ == Course::Pack) {
-            for (std::string_view piece : SplitLevelText(level.word))
-                pieces.emplace_back(piece);
             const auto isLong = [](const std::string& piece) { return piece.size() > 1; };
             const auto longPiece = std::ranges::find_if(pieces, isLong);
             if (std::ranges::count_if(pieces, isLong) != 1) {
@@ -203,8 +201,6 @@ private:
                 if (answer.find(*longPiece) == std::string::npos)
                     Fault(answer + " lacks " + *longPiece);
             }
-        } else {
-            pieces = Letters::Split(level.word);
         }
         for (const auto& answer : answers) {
             if (!Spells(pieces, answer)) Fault(level.word + " doesn't spell " + answer);
@@ -215,6 +211,7 @@ private:
                 Fault("its wheel shows an answer at first");
             }
         }
+        CheckCrude(level, pieces);
         std::ranges::sort(pieces);
         std::string key;
         for (const auto& piece : pieces)
@@ -224,6 +221,19 @@ private:
             Fault(Join("its wheel is that of level ", last->second + 1));
         }
         last->second = index_;
+    }
+
+    // Some letters show a crude word in whatever order.
+    void CheckCrude(const GameLevel& level, const std::vector<std::string>& pieces) {
+        const int shown = CountCrude(pieces, lexicon_.Crude(), course_, index_);
+        if (shown == 0) return;
+        LevelJsonData cleaner{.word = level.word, .answers = level.answers};
+        HideCrudeWords(cleaner, lexicon_.Crude(), course_, index_);
+        if (cleaner.word != level.word)
+            Fault("its wheel shows more crude words than " + cleaner.word);
+        else
+            std::cout << set_.folder << ' ' << index_ + 1 << ": no order of " << level.word
+                      << " is clean\n";
     }
 
     const Lexicon& lexicon_;

@@ -5,6 +5,7 @@
 
 #include "game/play/levels/level_data.h"
 #include "tools/levelgen/files.h"
+#include "tools/levelgen/letter_order.h"
 #include "tools/levelgen/level_picker.h"
 
 namespace {
@@ -34,7 +35,8 @@ std::string Join(const std::vector<std::string>& texts, std::string_view separat
 }
 
 void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
-                std::vector<PickedLevel> levels, const std::map<int, LevelJsonData>& chosen) {
+                const RingWords& crude, std::vector<PickedLevel> levels,
+                const std::map<int, LevelJsonData>& chosen) {
     LevelBlockData block{.blockId = blockId, .firstIndex = blockId * kLevelsPerBlock};
     BoardLayout layout(kLetterKinds);
     DeterministicRandom random(blockId);
@@ -54,6 +56,8 @@ void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
         if (place >= 0 && place < static_cast<int>(block.levels.size()))
             block.levels[place] = level;
     }
+    for (int i = 0; i < static_cast<int>(block.levels.size()); ++i)
+        HideCrudeWords(block.levels[i], crude, course, block.firstIndex + i);
     WriteFile(folder / ("block_" + std::to_string(blockId) + ".json"), ToJson(block));
 }
 
@@ -72,9 +76,9 @@ void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
         }
         // The boards take most of the time, and each block has its own random numbers.
         blocks.push_back(std::async(
-            std::launch::async, [=, &chosen, &set, levels = std::move(levels)]() mutable {
-                WriteBlock(folder, first / kLevelsPerBlock, course, std::move(levels),
-                           chosen.Of(std::string(set.folder)));
+            std::launch::async, [=, &lexicon, &chosen, &set, levels = std::move(levels)]() mutable {
+                WriteBlock(folder, first / kLevelsPerBlock, course, lexicon.Crude(),
+                           std::move(levels), chosen.Of(std::string(set.folder)));
             }));
     }
     for (auto& block : blocks)

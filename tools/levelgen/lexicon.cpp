@@ -50,7 +50,7 @@ std::vector<std::string> SplitList(std::string_view text) {
 }   // namespace
 
 Lexicon::Lexicon(const std::filesystem::path& folder, std::string_view language)
-    : language_(language) {
+    : language_(language), crude_(ReadText(folder / (language_ + "_crude.txt"))) {
     const auto List = [&](std::string_view ending) {
         return ReadWordList(folder / (language_ + std::string(ending) + ".txt"));
     };

@@ -7,6 +7,7 @@
 #include <unordered_set>
 #include <vector>
 
+#include "game/play/ring_words.h"
 #include "game/tools/letter_counts.h"
 
 // A word that may stand on a board.
@@ -31,6 +32,7 @@ public:
     bool IsAnswer(const std::string& letters) const { return ranks_.contains(letters); }
     bool IsValid(const std::string& letters) const { return valid_.contains(letters); }
     bool IsBlocked(const std::string& letters) const { return blocked_.contains(letters); }
+    const RingWords& Crude() const { return crude_; }
 
     // The accepted words of at most that many letters, joined with "|", for the dictionary.
     std::string DictionaryText(int maxLetters) const;
@@ -40,6 +42,7 @@ private:
     void ReadFirstLevels(const std::filesystem::path& file);
 
     const std::string language_;
+    const RingWords crude_;
     std::vector<AnswerWord> answers_;
     std::unordered_map<std::string, int> ranks_;
     std::vector<std::vector<int>> firstLevels_;
