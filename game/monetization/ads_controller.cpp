@@ -120,6 +120,11 @@ void AdsController::ShowRewardBasedVideo(const std::string& placement, bool isRe
     MaxAdsController::Get().ShowRewardBaseVideo(placement, isReward5s);
 }
 
+bool AdsController::IsAdOpen() {
+    const auto& driver = MaxAdsController::instance;
+    return driver && driver->IsAdOpen();
+}
+
 void AdsController::OnOffAllSound(bool isOn) {
     bool& isOff = MaxAdsController::Get().isSoundOff;
     if (std::exchange(isOff, !isOn) == isOff) return;   // What it was before is known once.

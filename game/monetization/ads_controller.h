@@ -35,6 +35,8 @@ public:
     static bool IsVideoRewaredReady();   // Or an ad that may take its place.
     static void ShowRewardBasedVideo(const std::string& placement, bool isReward5s);
 
+    static bool IsAdOpen();   // A full-screen one, or it is about to be.
+
     static void OnOffAllSound(bool isOn);
 
     static inline int numWatchVideoOnSession = 0;

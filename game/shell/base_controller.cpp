@@ -42,6 +42,17 @@ constexpr FixedPay kFixedPay[] = {
     {VideoRewardType::REWARD_VIP_RECLAIM, Const::Coins(500)},
 };
 
+void NoteRewarded() {
+    ConfigController::instance.isVideoRewarded = true;
+}
+
+// Also between two scenes, when none of them hears it: the next one pays.
+[[maybe_unused]] const int kNoting[] = {
+    AdsController::RewardedVideoAdsRewardedUser.Connect(NoteRewarded),
+    AdsController::RewardedVideoAdsRewardedUserByInterBackUp.Connect(NoteRewarded),
+    AdsController::RewardedVideoAdsClosed.Connect(
+        [] { ConfigController::instance.isVideoClosed = true; })};
+
 // Calls the dialog that offered the video, if it is still the open one.
 void TellReceiver(VideoRewardType kind, void (Dialog::*call)(VideoRewardType)) {
     const auto receiver = VideoOf(kind).receiver;
@@ -72,6 +83,7 @@ void BaseController::OnStart() {
 }
 
 void BaseController::OnFrame() {
+    PayVideo();
     auto& dialogs = DialogController::instance;
     if (!Input::BackPressed() || IsWinPanelOpen() || dialogs->IsDialogShowing()) return;
     if (TakesBackKey()) return;
@@ -135,16 +147,17 @@ void BaseController::HandleRewardedVideoAdsOpened() {
 
 void BaseController::HandleRewardBasedVideoRewarded() {
     kLog.Info("HandleRewardBasedVideoRewarded");
-    auto& video = ConfigController::instance;
-    video.isVideoRewarded = true;
-    if (video.isVideoClosed) ExcuteReward();
+    PayVideo();
 }
 
 void BaseController::RewardedVideoAdsClosed() {
     kLog.Info("RewardedVideoAdsClosed");
-    auto& video = ConfigController::instance;
-    video.isVideoClosed = true;
-    video.isVideoRewarded ? ExcuteReward() : VideoMissed();
+    ConfigController::instance.isVideoRewarded ? PayVideo() : VideoMissed();
+}
+
+void BaseController::PayVideo() {
+    const auto& video = ConfigController::instance;
+    if (video.isVideoRewarded && video.isVideoClosed) ExcuteReward();
 }
 
 void BaseController::VideoMissed() {

@@ -46,6 +46,7 @@ private:
     void HandleRewardedVideoAdsOpened();
     void HandleRewardBasedVideoRewarded();   // Or a full-screen ad in its place.
     void RewardedVideoAdsClosed();
+    void PayVideo();   // Once it has been rewarded and closed, in either order.
     void VideoMissed();
     void ResetCallBackReward();
     void ExcuteReward();

@@ -285,6 +285,7 @@ bool DialogControllerNew::CheckTimeBackHome() {
         return false;
     }
     if (Scenes::Current() == Const::INDEX_SCENE_LOADING) return false;   // The start goes on.
+    if (AdsController::IsAdOpen()) return false;   // What it pays belongs to this screen.
     DateTime now = Clock::Now();
     DateTime due = CUtils::ConvertStringToDateTime(CUtils::GetDateTimeBackHome()).value_or(now);
     kLog.Info("TIME DURATE BACK HOME ", due.SecondsSince(now) / 60);

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/scenes.h"
 #include "game/monetization/ads_controller.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/prefs_quests.h"
@@ -37,6 +39,22 @@ TEST(RewardedVideo, PaysOnceWhenRewardedAndClosed) {
         }
         EXPECT_EQ(Prefs::NumWatchVideoAchievement.Get(), c.paid);
     }
+}
+
+// The scene that asked for it is gone, the next one has not begun.
+TEST(RewardedVideo, PaysBetweenTwoScenes) {
+    TestStage stage;
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Step(1);
+    ConfigController::instance.videoRewardType = VideoRewardType::IN_GAME;
+    AdsController::RewardedVideoAdsOpened();
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Frames(1);
+    AdsController::RewardedVideoAdsRewardedUser();
+    AdsController::RewardedVideoAdsClosed();
+    stage.Step(1);
+    EXPECT_TRUE(DialogController::instance->IsDialogShowing(DialogType::RewardedVideo));
+    EXPECT_EQ(Prefs::NumWatchVideoAchievement, 1);
 }
 
 TEST(RewardedVideo, GivesItsCoinsHoweverThePanelCloses) {
