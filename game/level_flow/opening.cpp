@@ -36,10 +36,11 @@ DialogControllerNew& Session() {
     return *DialogControllerNew::instance;
 }
 
-// After an ad the request waits for the next level.
+// After an ad the request waits for the next level. Whoever begins it again isn't asked again.
 bool IsTimeToShowRate(int level) {
     auto& config = ConfigController::instance;
-    if (CUtils::IsGameRated() || Prefs::CountShowRate >= kMostRates) return false;
+    const int mostByNow = std::min((level - kRateFromLevel) / 150 + 1, kMostRates);
+    if (CUtils::IsGameRated() || Prefs::CountShowRate >= mostByNow) return false;
     if (config.levelShowRateLate == level) return true;
     if ((level - kRateFromLevel) % 150 != 0) return false;
     const bool afterAd = level == config.levelShowInterEndLevel + 1;

@@ -101,6 +101,7 @@ TEST(Opening, AsksForARatingOnceAWorld) {
     CPlayerPrefs::DeleteKey("rate_game");
     for (const Case& c : {Case{7, 0, false},
                           {8, 0, true},
+                          {8, 0, false},   // Begun again.
                           {158, 157, false},
                           {159, 157, true},
                           {160, 157, false},
