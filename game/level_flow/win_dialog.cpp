@@ -66,8 +66,9 @@ constexpr int kMostAcorns = 6;   // That are seen to fly.
 constexpr float kAcornFlight = 0.26f;
 constexpr float kBetweenAcorns = 0.05f;
 
-constexpr float kVideoRoom = 99;      // That the paper gets for a video's button,
+constexpr float kVideoRoom = 99;      // That the paper has for a video's button,
 constexpr float kButtonsLower = 26;   // and how far the others step down.
+constexpr float kFitting = 0.2f;      // Seconds in which it follows.
 constexpr int kOfferMovesFrom = 12;   // Levels.
 
 // Beside a video that pays more, the plain way on comes later for those who might watch it.
@@ -161,21 +162,31 @@ void WinDialog::ShowTexts() {
     btnX2EndLevel->SetActive(!isChapterEnd_);
     btnX2EndChapter->SetActive(isChapterEnd_ && !ChapterGift::isTriple);
     btnX2EndChapter->SetText(Join(DataMultiLanguage::Get("common_claim"), " ", 2 * GoldReward()));
-    const bool offersVideo = OffersVideo();
-    if (offersVideo) {
-        card->size.y += kVideoRoom;
-        card->position.y -= kVideoRoom / 2;
-        blockButton->position.y -= kButtonsLower;
+    for (const Component* button :
+         {btnX2EndLevel.Get(), static_cast<Component*>(btnX2EndChapter.Get())}) {
+        auto& video = *button->Get<RewardedButton>();
+        video.UpdateButton();
+        Listen(video.onChanged, [this] {
+            KillTween(fitting_);
+            fitting_ = ValueTo(*this, videoRoom_, OffersVideo() ? 1 : 0, kFitting,
+                               [this](float share) { MakeVideoRoom(share); });
+        });
     }
+    MakeVideoRoom(OffersVideo() ? 1 : 0);
     const bool isBees = MainController::instance->items->IsEarnedBeeEndLevel;
     movesOffer_ =
-        offersVideo && isLastLevel_ && !isChapterEnd_ && !isBees && number >= kOfferMovesFrom;
+        OffersVideo() && isLastLevel_ && !isChapterEnd_ && !isBees && number >= kOfferMovesFrom;
 }
 
 bool WinDialog::OffersVideo() const {
-    return isChapterEnd_ ? btnX2EndChapter->ActiveSelf() &&
-                               RewardedButton::IsOffered(VideoRewardType::END_CHAPTER)
-                         : RewardedButton::IsOffered(VideoRewardType::END_LEVEL);
+    return btnX2EndLevel->ActiveSelf() || btnX2EndChapter->ActiveSelf();
+}
+
+void WinDialog::MakeVideoRoom(float share) {
+    const float more = share - std::exchange(videoRoom_, share);
+    card->size.y += more * kVideoRoom;
+    card->position.y -= more * kVideoRoom / 2;
+    blockButton->position.y -= more * kButtonsLower;
 }
 
 Routine WinDialog::Play() {

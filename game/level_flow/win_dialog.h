@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/anim/tween.h"
 #include "engine/core/component.h"
 #include "game/state/kinds.h"
 #include "game/state/level_numbers.h"
@@ -96,6 +97,7 @@ private:
     void ShowTexts();
     void ShowBlockButton();
     bool OffersVideo() const;
+    void MakeVideoRoom(float share);   // 1 while there is one: the offer comes and goes.
     bool HoldsContinueBack() const;
     Routine LeaveAfter(Ref<Dialog> gift);
     void LoadSceneMainDelay(float seconds);
@@ -106,6 +108,8 @@ private:
     bool isChapterEnd_ = false;
     bool isClaimEndChapter_ = false;
     bool movesOffer_ = false;   // The next panel makes another one.
+    float videoRoom_ = 0;
+    Tween fitting_;
     int scoreStart_ = 0;
     int scoreUser_ = 0;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/plate.h"
 #include "game/analytics/analytics_remote.h"
+#include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/side_offers.h"
 #include "game/level_flow/win_dialog.h"
@@ -267,6 +268,8 @@ TEST(PlayScreen, FollowsANewSizeWithAllThatWasFound) {
     BoardBase& board = *BoardBase::current;
     board.CheckAnswer(board.Model().answers.front());
     stage.Step(1);
+    scene->boosters->OnTargetClick();
+    const std::vector<int> hidden = board.Model().HiddenCells();
     for (Vec2 size : {Vec2{1080, 2340}, Vec2{1536, 2048}, pixels}) {
         Screen::Set(size);
         scene->FitToScreen();
@@ -277,6 +280,12 @@ TEST(PlayScreen, FollowsANewSizeWithAllThatWasFound) {
             EXPECT_EQ(cell->alpha, 1);
             EXPECT_LT(cell->WorldArea().Top(), scene->coins->WorldArea().y);
             EXPECT_GT(cell->WorldArea().y, WheelBase::current->WorldArea().Top());
+        }
+        const std::vector<Component*> marks = scene->Find("marks")->Children();
+        ASSERT_EQ(marks.size(), hidden.size());
+        for (size_t i = 0; i < marks.size(); ++i) {
+            const Vec2 square = board.CellAt(hidden[i]).WorldPosition();
+            EXPECT_LT(Distance(marks[i]->WorldPosition(), square), 1);
         }
     }
 }

@@ -92,6 +92,20 @@ TEST(RewardedEndLevel, PaysWhatItHasOffered) {
     }
 }
 
+TEST(RewardedEndLevel, LeavesNoHoleWhereItsButtonWas) {
+    PlayStage stage(47);
+    UntilButtons(stage);
+    const Component& card = *stage.Panel().card;
+    const float with = card.Size().y;
+    for (bool isOffered : {false, true}) {
+        Analytics::EnableRewardEndLevel = isOffered;
+        AdsController::RewardedVideoAdsFailed();
+        stage.Step(0.5f);
+        EXPECT_EQ(stage.Panel().btnX2EndLevel->Active(), isOffered);
+        EXPECT_NEAR(with - card.Size().y, isOffered ? 0 : 99, 0.1f);
+    }
+}
+
 // Whatever has flown to it. A second gift finds it on its way out.
 TEST(RewardedEndLevel, LeavesNoCoinCounterOnThePanel) {
     PlayStage stage(47);

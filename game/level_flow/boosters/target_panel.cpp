@@ -34,11 +34,11 @@ void TargetPanel::Choose(BoosterButton& button, bool isFirst) {
     button.ShowNumbers(false);
     Shine(button);
     closeButton->Show();
+    marked_.clear();
     for (int square : board.Model().HiddenCells()) {
         Cell& cell = board.CellAt(square);
         Button& mark = marks->Spawn<Button>("target_mark");
-        mark.SetWorldPosition(cell.WorldPosition());
-        mark.scale = cell.scale;
+        marked_.push_back({mark, cell});
         mark.SetClick(*this, [this, square] { CellClick(square); });
         if (isFirst && marks->ChildCount() == 1) Touch(mark);
         if (!cell.itemEvent) continue;
@@ -52,6 +52,16 @@ void TargetPanel::Choose(BoosterButton& button, bool isFirst) {
 void TargetPanel::OnCloseTargetPanel() {
     iOSHapticFeedback::Instance().UseHaptic();
     Close();
+}
+
+// The window may get another shape meanwhile.
+void TargetPanel::Arrange() {
+    for (const auto& [mark, cell] : marked_) {
+        if (!mark) continue;
+        mark->SetWorldPosition(cell->WorldPosition());
+        mark->scale = cell->scale;
+    }
+    GuideVeil::Arrange();
 }
 
 void TargetPanel::OnDisable() {

@@ -4,6 +4,7 @@
 
 class Button;
 class BoosterButton;
+class Cell;
 
 // The target: the player taps a hidden square, an arrow flies there, and its letter is seen. It is
 // paid with that tap, and closes by itself when all has been seen.
@@ -15,11 +16,18 @@ public:
     void Choose(BoosterButton& button, bool isFirst);   // The first time a hand lies on a square.
     void OnCloseTargetPanel();
 
+    void Arrange() override;
     void OnDisable() override;
 
 private:
+    struct Marked {
+        Ref<Component> mark;
+        Ref<Cell> cell;
+    };
+
     void CellClick(int square);
     Routine Shoot(int square);
 
+    std::vector<Marked> marked_;
     Ref<BoosterButton> button_;
 };
