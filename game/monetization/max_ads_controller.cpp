@@ -163,7 +163,7 @@ void MaxAdsController::ShowRewardBaseVideo(const std::string& placement, bool is
 
 void MaxAdsController::WaitForVideo() {
     isWaiting_ = true;
-    ScreenFader::ShowLoading(false, true);
+    ScreenFader::ShowLoading(*this, false, true);
     CancelCalls("GiveUp");
     CallLater("GiveUp", kLongestLoading, [this] { VideoFailed(); });
     LoadNow(AdUnit::Rewarded);
@@ -182,7 +182,7 @@ void MaxAdsController::Show(AdUnit unit, const std::string& placement) {
     Prefs::AdPlacement = placement;
     Prefs::DateTimeRequestShowAds = Clock::Now();
 
-    ScreenFader::ShowLoading(true, false, kLongestOpening);
+    ScreenFader::ShowLoading(*this, true, false, kLongestOpening);
     CancelCalls("GiveUp");
     CallLater("GiveUp", kLongestOpening, [this] { NotShown(false); });
     CallLater("Show", kUntilShown, [=] { Ads().Show(unit, placement); });
@@ -191,7 +191,7 @@ void MaxAdsController::Show(AdUnit unit, const std::string& placement) {
 // Neither seen nor paid. A video that can't be shown may be replaced by another ad.
 void MaxAdsController::NotShown(bool mayReplace) {
     CancelCalls("GiveUp");
-    ScreenFader::HideLoading();
+    ScreenFader::HideLoading(*this);
     AdsController::OnOffAllSound(true);
     const auto missed = std::exchange(open_, std::nullopt);
     if (missed == AdUnit::Interstitial && purpose_ == Purpose::Break)
@@ -203,7 +203,7 @@ void MaxAdsController::NotShown(bool mayReplace) {
 
 void MaxAdsController::VideoFailed() {
     isWaiting_ = false;
-    ScreenFader::HideLoading();
+    ScreenFader::HideLoading(*this);
     SayNoAd();
     AdsController::RewardedVideoAdsFailed();
 }
@@ -245,7 +245,7 @@ void MaxAdsController::OnDisplayed(const AdInfo& ad) {
     if (ad.unit == AdUnit::Banner)
         return GAController::SendEventBannerAdsShow(ad.network, ad.placement);
     if (open_ == ad.unit) CancelCalls("GiveUp");
-    ScreenFader::HideLoading();
+    ScreenFader::HideLoading(*this);
     AdsController::OnOffAllSound(false);
     if (ad.unit == AdUnit::Rewarded) {
         GAController::SendEventRewardedAdsShow(ad.network, videoPlacement_);
@@ -288,7 +288,7 @@ void MaxAdsController::OnRewarded(const AdInfo& ad) {
 
 void MaxAdsController::OnHidden(const AdInfo& ad) {
     if (ad.unit == AdUnit::Banner) return;
-    ScreenFader::HideLoading();
+    ScreenFader::HideLoading(*this);
     AdsController::OnOffAllSound(true);
     Ads().Load(ad.unit);
     Analytics::Adclose(ad);

@@ -21,7 +21,6 @@
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_quests.h"
-#include "game/ui/screen_fader.h"
 
 SCENE_CLASS(BaseController, Component, mainCanvasGroup)
 
@@ -175,7 +174,6 @@ void BaseController::ExcuteReward() {
     ResetCallBackReward();   // What closes twice pays once.
     auto kind = ConfigController::instance.videoRewardType;
     kLog.Info("ExcuteReward: ", EnumName(kind));
-    ScreenFader::HideLoading();
     ++UserDetectController::TotalViewReward;
     GameAnalyticsController::CheckSendEventRewardCount();
 

@@ -16,10 +16,10 @@ ScreenFader& ScreenFader::Get() {
     return *instance;
 }
 
-void ScreenFader::ShowLoading(bool autoHide, bool hasText, float secondsToHide) {
+void ScreenFader::ShowLoading(Component& owner, bool autoHide, bool hasText, float secondsToHide) {
     ScreenFader& fader = Get();
-    fader.CancelCalls("HideLoading");
-    fader.CancelCalls("AnimLoading");
+    fader.Uncover();
+    fader.loadsFor_ = owner;
     fader.loadingOverlay->Show();
     Input::HoldBackFor(*fader.loadingOverlay);   // What lies behind can't be left.
     fader.loadingText->SetActive(hasText);
@@ -28,15 +28,12 @@ void ScreenFader::ShowLoading(bool autoHide, bool hasText, float secondsToHide) 
         fader.loadingText->SetText(DataMultiLanguage::Get("common_loading") + "...");
         fader.CallEvery("AnimLoading", 0, 1, [&fader] { fader.AnimLoading(); });
     } else if (autoHide) {
-        fader.CallLater("HideLoading", secondsToHide, HideLoading);
+        fader.CallLater("HideLoading", secondsToHide, [&fader] { fader.Uncover(); });
     }
 }
 
-void ScreenFader::HideLoading() {
-    if (!instance) return;
-    instance->CancelCalls("HideLoading");
-    instance->CancelCalls("AnimLoading");
-    instance->loadingOverlay->Hide();
+void ScreenFader::HideLoading(const Component& owner) {
+    if (instance && instance->loadsFor_ == &owner) instance->Uncover();
 }
 
 void ScreenFader::FadeOut(Task done) {
@@ -71,8 +68,19 @@ void ScreenFader::OnCreate() {
     });
 }
 
+void ScreenFader::OnFrame() {
+    if (loadingOverlay->ActiveSelf() && !(loadsFor_ && loadsFor_->Active())) Uncover();
+}
+
 void ScreenFader::AnimLoading() {
     // The text keeps its place while its dots come one by one.
     loadingText->shownLetters = Letters::Length(loadingText->ShownText()) - 2 + countFrame_;
     countFrame_ = (countFrame_ + 1) % 3;
+}
+
+void ScreenFader::Uncover() {
+    CancelCalls("HideLoading");
+    CancelCalls("AnimLoading");
+    loadingOverlay->Hide();
+    loadsFor_ = {};
 }

@@ -13,9 +13,10 @@ public:
 
     static constexpr float DURATION = 0.37f;   // Of a fade, in seconds.
 
-    // With the text it stays until `HideLoading`; without it may hide by itself.
-    static void ShowLoading(bool autoHide, bool hasText, float secondsToHide = 5);
-    static void HideLoading();
+    // It goes with whoever raised it: when that calls `HideLoading`, isn't seen any more or has
+    // gone. Without the text it may also hide by itself.
+    static void ShowLoading(Component& owner, bool autoHide, bool hasText, float secondsToHide = 5);
+    static void HideLoading(const Component& owner);   // Another one's cover stays.
 
     static void FadeOut(Task done = nullptr);   // To the cover,
     static void FadeIn(Task done = nullptr);    // and back to the scene. Follows a load by itself.
@@ -26,11 +27,14 @@ public:
     Ref<Component> cover;
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     static ScreenFader& Get();
     void AnimLoading();
+    void Uncover();
 
+    Ref<Component> loadsFor_;
     int countFrame_ = 0;
     bool isOut_ = false;
 };

@@ -43,7 +43,8 @@ const StageCommand kResize{"resize", "WIDTH HEIGHT: as a window or an unfolded p
                            [](Stage&, const Stage::Words& words) {
                                Screen::Set({std::stof(words.at(1)), std::stof(words.at(2))});
                            }};
-const StageCommand kLoading{
-    "loading", "", [](Stage&, const Stage::Words&) { ScreenFader::ShowLoading(false, true); }};
+const StageCommand kLoading{"loading", "", [](Stage&, const Stage::Words&) {
+                                ScreenFader::ShowLoading(*Scenes::Root(), false, true);
+                            }};
 
 }   // namespace

@@ -92,16 +92,35 @@ TEST(Banners, RunTheirActionOnceAndVanish) {
 
 TEST(LoadingCover, HidesByItselfOnlyWithoutText) {
     TestStage stage;
-    ScreenFader::ShowLoading(true, false, 1);
+    auto& owner = stage.Add("owner");
+    ScreenFader::ShowLoading(owner, true, false, 1);
     auto isShown = [&stage] { return stage.TheWorld().Root().Find("loadingOverlay")->Active(); };
     stage.Step(0.5f);
-    ScreenFader::ShowLoading(true, true, 1);   // Takes the place of the first.
+    ScreenFader::ShowLoading(owner, true, true, 1);   // Takes the place of the first.
     stage.Step(1.2f);
     EXPECT_TRUE(isShown());
     EXPECT_EQ(ScreenFader::instance->loadingText->ShownText().substr(0, 7), "Loading");
-    ScreenFader::HideLoading();
+    ScreenFader::HideLoading(owner);
     EXPECT_FALSE(isShown());
-    ScreenFader::ShowLoading(true, false, 1);
+    ScreenFader::ShowLoading(owner, true, false, 1);
     stage.Step(1.1f);
     EXPECT_FALSE(isShown());
+}
+
+// A link, or a long time away, ends a dialog while its request is still on the way.
+TEST(LoadingCover, GoesWithWhoeverRaisedIt) {
+    TestStage stage;
+    auto& other = stage.Add("other");
+    for (void (*ends)(Component&) : {+[](Component& owner) { owner.Destroy(); },
+                                     +[](Component& owner) { owner.Hide(); },
+                                     +[](Component& owner) { ScreenFader::HideLoading(owner); }}) {
+        auto& owner = stage.Add("owner");
+        ScreenFader::ShowLoading(owner, false, false);
+        ScreenFader::HideLoading(other);
+        stage.Step(6);
+        EXPECT_TRUE(ScreenFader::instance->loadingOverlay->Active());
+        ends(owner);
+        stage.Frames(1);
+        EXPECT_FALSE(ScreenFader::instance->loadingOverlay->Active());
+    }
 }

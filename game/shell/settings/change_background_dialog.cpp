@@ -167,24 +167,24 @@ void ChangeBackgroundDialog::ReSelectBackground() {
 void ChangeBackgroundDialog::OpenSelectImage() {
     auto& gallery = *platform::services.gallery;
     if (gallery.Busy()) return kLog.Warn("File picker is busy!");
-    ScreenFader::ShowLoading(true, false);
+    ScreenFader::ShowLoading(*this, true, false);
     gallery.Pick(DataMultiLanguage::Get("changeBg_your_background_text"),
                  IfAlive([this](auto path) { LoadImage(std::move(path)); }));
     FirebaseAnalyticsController::SendEventClickYourBackground("yes");
 }
 
 void ChangeBackgroundDialog::LoadImage(std::optional<std::filesystem::path> path) {
-    ScreenFader::HideLoading();
+    ScreenFader::HideLoading(*this);
     if (!path) return kLog.Info("Operation cancelled");
     kLog.Info("Picked file: ", path->string());
-    ScreenFader::ShowLoading(true, false);
+    ScreenFader::ShowLoading(*this, true, false);
     auto photo = std::make_shared<Image>();
     const auto read = [photo, path = *path] {
         *photo = ReadPhoto(path);
         return Reduced(*photo, kCropperPixels);
     };
     Texture::Make(read, IfAlive([this, photo](Sprite preview) {
-                      ScreenFader::HideLoading();
+                      ScreenFader::HideLoading(*this);
                       if (preview) return OpenCropper(photo, std::move(preview));
                       kLog.Warn("Texture is null");
                       ShowError();
@@ -202,14 +202,14 @@ void ChangeBackgroundDialog::OpenCropper(std::shared_ptr<const Image> photo, Spr
 }
 
 void ChangeBackgroundDialog::Crop(std::shared_ptr<const Image> photo, const Rect& part) {
-    ScreenFader::ShowLoading(true, false);
+    ScreenFader::ShowLoading(*this, true, false);
     auto cropped = std::make_shared<Image>();
     const auto crop = [photo, part, cropped] {
         *cropped = Cropped(*photo, part);
         return Reduced(*cropped, kPreviewPixels);
     };
     Texture::Make(crop, IfAlive([this, cropped](Sprite picture) {
-                      ScreenFader::HideLoading();
+                      ScreenFader::HideLoading(*this);
                       newBackground_ = cropped;
                       newBackgroundImage->SetTexture(std::move(picture));
                       OnSelectBackground(Custom);
@@ -233,7 +233,7 @@ void ChangeBackgroundDialog::SaveCustomBackground() {
         if (!Prefs::HasCustomBackground) UseCustom();
         return Close();
     }
-    ScreenFader::ShowLoading(false, false);
+    ScreenFader::ShowLoading(*this, false, false);
     Texture::Make([picture = newBackground_] { return *picture; }, IfAlive([this](Sprite picture) {
                       Pictures().CustomBackground(std::move(picture));
                       Write();
@@ -244,7 +244,8 @@ void ChangeBackgroundDialog::Write() {
     MonoUtils::WriteCustomBackground(newBackground_, [dialog = Ref<ChangeBackgroundDialog>(this)](
                                                          bool success, const std::string& message) {
         Written(success, message);   // Also when a link has led elsewhere meanwhile.
-        ScreenFader::HideLoading();
-        if (dialog) dialog->Close();
+        if (!dialog) return;
+        ScreenFader::HideLoading(*dialog);
+        dialog->Close();
     });
 }

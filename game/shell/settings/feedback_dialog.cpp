@@ -92,7 +92,7 @@ void FeedbackDialog::OnSend() {
         .language = std::string(LanguageControl::GetNameLanguage(idLanguage)),
         .level = ConfigController::GetLevelCurrent() + 1,
         .stars = config.IsFeedBackByRate ? config.NumberStarRate : 0};
-    ScreenFader::ShowLoading(false, false);
+    ScreenFader::ShowLoading(*this, false, false);
     if (const std::string server = Server(); !server.empty()) {
         Http::Send(
             {.url = server, .headers = {"Content-Type: application/json"}, .body = ToJson(report)},
@@ -109,7 +109,7 @@ void FeedbackDialog::OnSend() {
 
 // What couldn't leave stays here.
 void FeedbackDialog::Sent(bool left) {
-    ScreenFader::HideLoading();
+    ScreenFader::HideLoading(*this);
     if (!left) return Toast::ShowMessage(Text::Key("FeedBack_lableShowAlerFalse"));
     ++Prefs::numOpenedFeedBackForm;
     AchievementController::UpdateNumAchievement();
