@@ -78,10 +78,9 @@ void PlayController::Arrange() {
     levelNameText->position.x = std::min(0.0f, to - width * fits / 2);
 }
 
-bool PlayController::FitToScreen() {
+void PlayController::FitToScreen() {
     ResolutionFixed3D::FixButton(leftBlockRect->Owner(), *boosters);
     BoardBase::current->FitToScreen();
-    return true;
 }
 
 void PlayController::Play(const GameLevel& level) {

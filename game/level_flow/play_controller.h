@@ -54,7 +54,7 @@ public:
     void OnPause() override;
     void OnDestroy() override;
     void Arrange() override;
-    bool FitToScreen() override;   // Without a new scene: the words of an older level aren't kept.
+    void FitToScreen() override;
 
     Stage GetStage() const { return stage_; }
     bool IsWin() const { return stage_ >= Stage::Solved; }

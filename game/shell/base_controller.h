@@ -23,8 +23,8 @@ public:
     void ShowMainCanvas();
     void DectectShowBanner();   // At a scene's start.
 
-    // The window has another size. False: the scene can't change while it is used, and loads anew.
-    virtual bool FitToScreen() { return false; }
+    // The screen has another size: all that doesn't follow it by itself is placed anew.
+    virtual void FitToScreen() {}
 
     // What a video of this kind would bring now: for buttons, gifts and reports alike. The open
     // dialog says it first, then the scene, else it is always the same.

@@ -8,7 +8,6 @@
 #include "engine/core/screen.h"
 #include "engine/program.h"
 #include "game/shell/base_controller.h"
-#include "game/state/cutils.h"
 
 namespace {
 
@@ -51,7 +50,7 @@ const RatioSettings& Settings() {
     return kSettings[static_cast<int>(ResolutionFixed3D::CurrRatio())];
 }
 
-// A window may change its shape, and a phone may unfold: then the scene is laid out anew.
+// A window may change its shape, and a phone may unfold. Most things follow by their anchors.
 void Watch() {
     static Vec2 size;
     size = Screen::Size();
@@ -61,8 +60,7 @@ void Watch() {
         kLog.Info(Screen::Pixels().x, "x", Screen::Pixels().y, " is ",
                   EnumName(ResolutionFixed3D::CurrRatio()));
         ResolutionFixed3D::OnChangeSize();
-        auto* scene = BaseController::Live();
-        if (!scene || !scene->FitToScreen()) CUtils::ReloadScene();
+        if (auto* scene = BaseController::Live()) scene->FitToScreen();
     });
 }
 

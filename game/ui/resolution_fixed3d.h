@@ -21,5 +21,5 @@ public:
     static float BlockShift();
     static void FixButton(Component& left, Component& right);
 
-    static inline Signal<> OnChangeSize;   // Most scenes are loaded anew right after it.
+    static inline Signal<> OnChangeSize;   // For what has measured the screen.
 };

@@ -5,9 +5,11 @@
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "engine/input/input.h"
+#include "engine/ui/text_field.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/home/deep_link_controller.h"
 #include "game/shell/home/home_controller.h"
+#include "game/shell/settings/feedback_dialog.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -97,6 +99,28 @@ TEST(Home, HasRoomForEverything) {
         }
     }
     Screen::Set({720, 1280});
+}
+
+// What is being written isn't lost, nor the way out while it is sent.
+TEST(Home, KeepsAnOpenFormAtANewSize) {
+    const NoPrompts quiet;
+    TestStage stage;
+    const Ref<HomeController> home = OpenHome(stage, 50);
+    auto& form =
+        dynamic_cast<FeedbackDialog&>(DialogController::instance->GetDialog("feedback_dialog"));
+    DialogController::instance->ShowDialog(form, DialogShow::REPLACE_CURRENT);
+    stage.Step(6);
+    form.describe->SetText("More bees");
+    for (Vec2 pixels : {Vec2{1536, 2048}, {720, 1280}}) {
+        Screen::Set(pixels);
+        stage.Step(2);
+        ASSERT_TRUE(home);
+        ASSERT_TRUE(DialogController::instance->current == &form);
+        EXPECT_EQ(form.describe->GetText(), "More bees");
+        const Rect side = home->spinButton->WorldArea();
+        EXPECT_EQ(side.Cut(Rect::Around({}, Screen::Size())), side);
+        EXPECT_LT(side.x + Screen::Size().x / 2, 100);
+    }
 }
 
 // Whatever was replayed last, and whatever else is pressed on the way out.

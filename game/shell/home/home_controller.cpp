@@ -1,5 +1,6 @@
 #include "game/shell/home/home_controller.h"
 
+#include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/store/preference_store.h"
 #include "game/analytics/analytics_online.h"
@@ -94,6 +95,13 @@ void HomeController::OnStart() {
 
 void HomeController::OnFrame() {
     if (!IsLeaving()) BaseController::OnFrame();   // The back key.
+}
+
+void HomeController::FitToScreen() {
+    if (IsLeaving()) return;
+    for (auto& block : {leftBlock, rightBlock})
+        KillTweens(*block, Tweened::Position);   // They may still be coming.
+    ResolutionFixed3D::FixButton(*leftBlock, *rightBlock);
 }
 
 void HomeController::CheckDataNewDay() {

@@ -65,6 +65,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
 
+    void FitToScreen() override;
     void CheckDataNewDay() override;
     static bool IsUnlockDailyPuzzle();
 

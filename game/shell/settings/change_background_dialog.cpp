@@ -18,6 +18,7 @@
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/ui/backgrounds/screen_preview.h"
 #include "game/ui/mono_utils.h"
+#include "game/ui/resolution_fixed3d.h"
 #include "game/ui/screen_fader.h"
 #include "game/ui/toast.h"
 #include "platform/services.h"
@@ -102,16 +103,21 @@ void Written(bool success, const std::string& message) {
 
 void ChangeBackgroundDialog::OnCreate() {
     Dialog::OnCreate();
+    const bool canPick = platform::services.gallery->Available();
+    pick->SetActive(canPick);
+    dropHint->SetActive(!canPick);
+    aroundPreviews_ = panel->size.y - maxSizePreview.y + (canPick ? 0 : kHintHeight);
+    FitPreviews();
+    Listen(ResolutionFixed3D::OnChangeSize, [this] { FitPreviews(); });
+}
+
+// They have the shape of the screen.
+void ChangeBackgroundDialog::FitPreviews() {
     const Vec2 screen = Screen::Size();
     const float scale = std::min(maxSizePreview.x / screen.x, maxSizePreview.y / screen.y);
     for (auto& preview : {defaultBGPanel, newBGPanel})
         preview->size = screen * scale;
-    panel->size.y -= maxSizePreview.y - screen.y * scale;
-
-    const bool canPick = platform::services.gallery->Available();
-    pick->SetActive(canPick);
-    dropHint->SetActive(!canPick);
-    if (!canPick) panel->size.y += kHintHeight;
+    panel->size.y = aroundPreviews_ + screen.y * scale;
 }
 
 void ChangeBackgroundDialog::OnStart() {

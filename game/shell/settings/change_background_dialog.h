@@ -38,6 +38,7 @@ public:
 private:
     enum Choice { Default, Custom };
 
+    void FitPreviews();
     void OpenSelectImage();
     void LoadImage(std::optional<std::filesystem::path> path);
     void OpenCropper(std::shared_ptr<const Image> photo, std::shared_ptr<Texture> preview);
@@ -47,4 +48,5 @@ private:
     Choice Selected() const;
 
     std::shared_ptr<Image> newBackground_;
+    float aroundPreviews_ = 0;   // What the panel is higher than they are.
 };
