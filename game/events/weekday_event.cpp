@@ -20,14 +20,13 @@
 #include "game/locale/data_multi_language.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(WeekdayEvent, EventDialog, lanterns, gifts)
+SCENE_CLASS(WeekdayEvent, EventDialog, lanterns, gifts, thanksAt)
 
 namespace {
 
 constexpr float kSoundDelay = 0.2f;
 constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
 constexpr float kFade = 0.25f;
-constexpr float kThanksAt = -30;   // In the middle of the room that the bar leaves.
 
 struct Words {
     TypeEvent event;
@@ -84,7 +83,7 @@ void WeekdayEvent::ShowStep() {
                                                                    : "icons/lantern_off");
     }
     if (target == 0) {
-        message->position.y = kThanksAt;
+        message->position.y = thanksAt;
         FadeTo(*collecting, 0, kFade);
         return;
     }

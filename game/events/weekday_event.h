@@ -13,6 +13,7 @@ class WeekdayEvent : public EventDialog {
 public:
     std::vector<Ref<Component>> lanterns;   // One more burns for each gift that was taken.
     Ref<EventGifts> gifts;
+    float thanksAt = -30;   // The last message stands in the room that the bar leaves.
 
     void OnStart() override;
     void InitTextByLanguage() override;

@@ -5,6 +5,8 @@
 #include <set>
 
 #include "game/events/collect_event_manager.h"
+#include "game/events/monday/dig_field.h"
+#include "game/events/monday/monday_dialog.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_boosters.h"
@@ -96,4 +98,25 @@ TEST(CarrotBed, DigsOnlyOnMondayAndWithAShovel) {
     Prefs::WeekdayEventNumCollectedItem = 5;
     Clock::SetVirtual(DateTime::Of(2026, 11, 24, 0, 0, 1));   // Midnight came in between.
     EXPECT_FALSE(bed.Dig(5));
+}
+
+TEST(MondayDialog, WalksThroughTheMeadowAllDay) {
+    MondayStage stage(1000);
+    auto& dialog = stage.Open<MondayDialog>("monday_dialog");
+    dialog.Show(false);
+    stage.Step(5);
+    for (int bed = 0; bed < CarrotBed::kGifts; ++bed) {
+        SCOPED_TRACE(bed);
+        for (int block = 0, blocks = CarrotBed::Open().Side(); block < blocks * blocks; ++block)
+            dialog.field->tapped(block);
+        stage.Step(8);
+        EXPECT_EQ(CarrotBed::Open().Step(), bed + 1);
+        float left = 0, right = 0;
+        for (const Component* part : dialog.road->Children()) {
+            left = std::min(left, part->WorldArea().x);
+            right = std::max(right, part->WorldArea().Right());
+        }
+        EXPECT_LT(left, -430);   // The widest screen.
+        EXPECT_GT(right, 430);
+    }
 }

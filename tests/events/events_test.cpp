@@ -123,6 +123,22 @@ TEST(WeekdayEvents, HastyFingersGetEachGiftOnce) {
     EXPECT_EQ(CurrencyController::GetBee(), bees + 5);
 }
 
+TEST(WeekdayEvents, ThankBesideTheirPicture) {
+    for (const auto& [day, type] : {std::pair{1, DialogType::EventTuesdayDialog},
+                                    {2, DialogType::EventWednesdayDialog},
+                                    {3, DialogType::EventThursdayDialog}}) {
+        SCOPED_TRACE(day);
+        PlayStage stage(41, 41, kMonday().AddDays(day));
+        Prefs::WeekdayEventStepCollected = 99;
+        DialogController::instance->ShowDialog(type, DialogShow::STACK);
+        stage.Step(1);
+        auto& dialog = *DialogController::instance->current;
+        const Rect thanks = dialog.message->WorldArea();
+        for (const char* other : {"window", "timeLabel"})
+            EXPECT_TRUE(thanks.Cut(dialog.Find(other)->WorldArea()).Empty()) << other;
+    }
+}
+
 TEST(ButterflyKey, BringsItsGiftWhenItIsFoundInTime) {
     for (bool inTime : {true, false}) {
         SCOPED_TRACE(inTime);

@@ -289,9 +289,9 @@ Routine MondayDialog::Walk(bool isFirst) {
     Sound::Play(Sound::Others::FootStep);
     const float stands = npc->position.x;
     MoveXTo(*npc, stands + kComesFrom, kWalks).From().With(Ease::InOutQuad);
+    if (road->position.x - kComesFrom < -kRoadLength) road->position.x += kRoadLength;
     MoveXTo(*road, road->position.x - kComesFrom, kWalks).With(Ease::InOutQuad);
     co_await Seconds(kWalks);
-    if (road->position.x < -kRoadLength) road->position.x += kRoadLength;
     Sound::StopSound();
     player->SetPicture({"dig/gardener"});
     player->size = kStanding;
