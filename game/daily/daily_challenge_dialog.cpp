@@ -10,9 +10,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/day_leaf.h"
 #include "game/daily/month_gift.h"
-#include "game/monetization/ads_controller.h"
 #include "game/monetization/rewarded_button.h"
-#include "game/shell/dialog_panel.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/const_tables.h"
 #include "game/ui/gift_preview.h"
@@ -30,10 +28,6 @@ constexpr float kBarGrows = 0.5f;
 constexpr float kBeforeCheer = 0.8f;   // The tick of the day just solved has popped in.
 constexpr float kBeforeFlight = 0.4f;
 constexpr float kSwipe = 50;   // Canvas units.
-
-constexpr float kPanelMiddle = 34;
-constexpr float kPanelHeight = 782;
-constexpr float kButtonReaches = 142;   // Below the panel, with some air.
 
 constexpr std::string_view kMonths[] = {"january",   "february", "march",    "april",
                                         "may",       "june",     "july",     "august",
@@ -107,14 +101,6 @@ void DailyChallengeDialog::OnStart() {
     }
     SetButton();
     CellClick(DailyChallengeController::IndexDayClick);
-}
-
-// Where the screen is short, the button needs some of the panel's place to keep clear of a banner.
-void DailyChallengeDialog::Arrange() {
-    const float button = kPanelMiddle - kPanelHeight / 2 - kButtonReaches;
-    const float hidden = AdsController::BannerHeight() - Size().y / 2 - button;
-    panel->size.y = kPanelHeight - std::max(hidden, 0.0f);
-    panel->position.y = kPanelMiddle + std::max(hidden, 0.0f) / 2;
 }
 
 void DailyChallengeDialog::Close() {

@@ -31,7 +31,6 @@ public:
     static void Prepare();   // Reads its pictures, so that it opens at once.
 
     void OnStart() override;
-    void Arrange() override;
     void Close() override;
     void VideoRewarded(VideoRewardType kind) override;
 

@@ -21,7 +21,6 @@
 #include "game/garden/hatch_dialog.h"
 #include "game/garden/merge_dialog.h"
 #include "game/level_flow/win_dialog.h"
-#include "game/monetization/ads_controller.h"
 #include "game/play/items/icon_event.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/home/home_controller.h"
@@ -31,9 +30,9 @@
 #include "game/ui/sound.h"
 
 SCENE_CLASS(ButterflyGardenCollectionDialog, Dialog, background, formerBackground, air,
-            butterflyControl, hud, bottomBlock, nameText, timeBlock, txtTimeButterGarden,
-            buttonGarden, upgradeGlow, imgBGFill, cocoons, imgKen, slider, txtVal, playButton,
-            harvest, btnHarvest, harvestIcon, harvestCounter, pollen, hatchDialog, mergeDialog,
+            butterflyControl, hud, nameText, timeBlock, txtTimeButterGarden, buttonGarden,
+            upgradeGlow, imgBGFill, cocoons, imgKen, slider, txtVal, playButton, harvest,
+            btnHarvest, harvestIcon, harvestCounter, pollen, hatchDialog, mergeDialog,
             habitatDialog, guideButterflyGardenDialog, NextLevel, UpgradeBg, OpenButterCollection,
             OnHarvestClick, ShowGuide)
 
@@ -43,7 +42,6 @@ using Garden = ButterfliesGardenController;
 using Harvest = ButterflyHarvestController;
 
 constexpr float kPictureWidth = 860;
-constexpr float kRises = 40;   // All at the bottom, above a banner.
 
 constexpr float kBeforeVisit = 0.5f;   // Seconds; the garden is seen first.
 constexpr float kBetween = 0.8f;       // From one that hatched to the next cocoon.
@@ -123,7 +121,6 @@ void ButterflyGardenCollectionDialog::OnFrame() {
 void ButterflyGardenCollectionDialog::Arrange() {
     const float wide = std::max(1.0f, Size().x / kPictureWidth);
     background->scale = formerBackground->scale = {wide, wide};
-    bottomBlock->shift.y = AdsController::BannerHeight() > 0 ? kRises : 0;
 }
 
 void ButterflyGardenCollectionDialog::OnDialogCompleteClosed() {

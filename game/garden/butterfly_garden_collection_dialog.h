@@ -30,7 +30,6 @@ public:
     Ref<Component> air;
     Ref<ButterflyControl> butterflyControl;
     Ref<Component> hud;
-    Ref<Component> bottomBlock;
     Ref<Plate> nameText;
     Ref<Component> timeBlock;
     Ref<Label> txtTimeButterGarden;

@@ -13,7 +13,6 @@
 #include "game/monetization/store_flow.h"
 #include "game/monetization/text_time_end_sale.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_panel.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
@@ -26,8 +25,6 @@ namespace {
 
 constexpr float kCounting = 0.5f;
 constexpr float kScrolling = 0.5f;
-constexpr float kBelow = 101;   // Free below the panel,
-constexpr float kBanner = 11;   // or above the banner.
 constexpr float kLifted = 1.04f;
 constexpr float kLifting = 0.35f;
 
@@ -45,7 +42,6 @@ void ShopDialog::OnStart() {
     Listen(StoreFlow::onItemPurchased, [this](PlacementIAP) { UpdateUI(); });
     Listen(StoreFlow::onSubscriptionRefreshed, [this] { UpdateUI(); });
     Listen(CUtils::onRemoveAds, [this] { UpdateUI(); });   // Also when it was only given back.
-    Listen(AdsController::onBannerChanged, [this] { UpdateViewByBanner(); });
     Listen(Prefs::onBoosterChanged, [this](const Prefs::BoosterChange& change) {
         using enum VirtualCurrencyNameType;
         Label* label = change.kind == HINT     ? hintText.Get()
@@ -61,7 +57,6 @@ void ShopDialog::OnStart() {
     OfferFreeCoinsAfter(*this);
     UpdateItemList();
     UpdateUI();
-    UpdateViewByBanner();
 
     // Nothing is seen, or moves by itself, before the dialog stands.
     scrollRect->vertical = false;
@@ -120,11 +115,6 @@ void ShopDialog::UpdateItemList() {
     pickupText->SetText(Join(Prefs::numPickUp));
     flashText->SetText(Join(Prefs::numPowUp));
     beeText->SetText(Join(CurrencyController::GetBee()));
-}
-
-void ShopDialog::UpdateViewByBanner() {
-    const float banner = AdsController::BannerHeight();
-    panel->margins.bottom = banner > 0 ? std::max(kBelow, banner + kBanner) : kBelow;
 }
 
 void ShopDialog::CheckImpressions() {

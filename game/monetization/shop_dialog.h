@@ -35,7 +35,6 @@ public:
 
 private:
     void UpdateItemList();
-    void UpdateViewByBanner();
     void CheckImpressions();
     static Routine FreeCoinsAfter(Ref<Dialog> offer);
 

@@ -6,6 +6,7 @@
 #include "engine/core/scenes.h"
 #include "engine/core/timer.h"
 #include "game/shell/base_controller.h"
+#include "game/shell/dialog_space.h"
 #include "game/state/cutils.h"
 #include "game/ui/sound.h"
 
@@ -99,8 +100,7 @@ Dialog& DialogController::GetDialog(DialogType type) {
 }
 
 Dialog& DialogController::GetDialog(std::string_view layout) {
-    Component* scene = Scenes::Root();
-    return (scene ? *scene : Scenes::Persistent()).Spawn<Dialog>(layout);
+    return DialogSpace::Get().Spawn<Dialog>(layout);
 }
 
 void DialogController::CloseCurrentDialog() {

@@ -75,9 +75,10 @@ void TeamsDialog::FitPanel() {
     const float height = isShort ? kHeightAboveButton : kHeight;
     const float upper = (isShort ? kAtAboveButton : kAt) + height / 2;
     float lower = upper - height;
-    if (keyboard_ > 0)
-        lower = std::max(
-            lower, Screen::FromPixels({0, Screen::Pixels().y - keyboard_}).y + kAboveKeyboard);
+    if (keyboard_ > 0) {
+        const Vec2 keyboard = Screen::FromPixels({0, Screen::Pixels().y - keyboard_});
+        lower = std::max(lower, FromWorld(keyboard).y + kAboveKeyboard);
+    }
     panel->size.y = upper - lower;
     panel->position.y = (upper + lower) / 2;
 }

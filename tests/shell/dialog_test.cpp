@@ -1,14 +1,21 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/enum_names.h"
+#include "engine/core/layout.h"
 #include "engine/core/random.h"
+#include "engine/core/scenes.h"
+#include "engine/core/screen.h"
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
+#include "game/monetization/ads_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_overlay.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/donot_destroy_on_load.h"
+#include "game/state/const.h"
+#include "game/state/prefs_progress.h"
+#include "tests/ready_ads.h"
 #include "tests/ui/finger.h"
 
 namespace {
@@ -249,4 +256,42 @@ TEST(Dialogs, ComeToRestAfterAnyHaste) {
         ASSERT_FALSE(play.Dimmed());
         ASSERT_EQ(DialogController::instance->OpenDialogs(), 0);
     }
+}
+
+// Also when the window changes while they are open.
+TEST(Dialogs, KeepTheirButtonsClearOfABanner) {
+    const NoPrompts quiet;
+    ReadyAds ads;
+    TestStage stage;
+    ConfigController::SetLevelMaxReached(99);
+    Prefs::currentLevel = 9;
+    Prefs::IsConvertNewVersion = true;   // Its notice would lie over them.
+    Files::Write("settings.json", R"({"storePagePromoApp1":"https://example.com"})");
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Step(1);
+    auto& dialogs = *DialogController::instance;
+    int seen = 0;
+    for (const auto& [type, layout] : Layouts::With("dialog")) {
+        for (Vec2 pixels : {Vec2{1080, 2340}, {1536, 2048}, {720, 1280}}) {
+            SCOPED_TRACE(Join(type, ' ', pixels.x));
+            Screen::Set(pixels);
+            AdsController::ShowBanner();   // Some have hidden it.
+            if (!dialogs.current)
+                dialogs.ShowDialog(*EnumFrom<DialogType>(type), DialogShow::STACK);
+            stage.Step(2);
+            if (!dialogs.current) break;   // Nothing to show today.
+            const float lowest = AdsController::BannerHeight() - Screen::Size().y / 2;
+            for (const Button* button : dialogs.current->GetInChildren<Button>()) {
+                const Rect area = button->WorldArea();
+                if (area.height > Screen::Size().y || !Input::IsOpenToTouch(*button)) continue;
+                EXPECT_GT(area.y, lowest) << button->name;
+                ++seen;
+            }
+        }
+        while (dialogs.current) {
+            dialogs.current->Destroy();
+            stage.Frames(2);
+        }
+    }
+    EXPECT_GT(seen, 300);
 }

@@ -2,13 +2,13 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
-#include "game/monetization/ads_controller.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"
+#include "game/ui/free_area.h"
 #include "game/ui/haptic_feedback.h"
 
 SCENE_CLASS(SelectLevelTrelvanController, BaseController, content, toCurrent, OnToCurrent)
@@ -31,14 +31,15 @@ void SelectLevelTrelvanController::OnStart() {
         std::clamp(ConfigController::GetLevelMaxReached(), 0, ConfigController::TotalLevelMain());
     levelUnlock = std::min(levelsDone, ConfigController::TotalLevelMain() - 1);
     levelCurrent = std::clamp(ConfigController::GetLevelCurrent(), 0, levelUnlock);
-    const auto clearBanner = [this] { content->margins.bottom = AdsController::BannerHeight(); };
-    clearBanner();
-    Listen(AdsController::onBannerChanged, clearBanner);
     const auto showWay = [this] { toCurrent->SetActive(!content->SeesLevelCurrent()); };
     content->changed.Connect(*this, [showWay](Vec2) { showWay(); });
     content->ShowWorlds();
     FadeTo(*content, 0.01f, kComes).From();   // Not 0: its pictures are read with the first frame.
     showWay();
+}
+
+void SelectLevelTrelvanController::Arrange() {
+    content->margins.bottom = FreeArea::Taken().bottom;
 }
 
 void SelectLevelTrelvanController::LevelItemSelect(int word, int chapter, int level) {

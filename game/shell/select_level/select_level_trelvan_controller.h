@@ -19,6 +19,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void Arrange() override;
 
     static void LevelItemSelect(int word, int chapter, int level);   // Plays it.
     void OnToCurrent();
