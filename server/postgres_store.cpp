@@ -51,15 +51,27 @@ public:
         return found.Ok() && found.Rows() ? found.Text(0, 0) : "";
     }
 
-    std::optional<std::vector<Row>> List(const std::string& folder,
-                                         const platform::DbQuery& query) override {
+    std::vector<std::string> ReadSome(const std::string& folder,
+                                      const std::vector<std::string>& keys) override {
+        const auto found = Ask(&Postgres::RunPrepared,
+                               "SELECT value FROM records WHERE folder = $1 AND key = "
+                               "ANY (ARRAY(SELECT json_array_elements_text($2::json)))",
+                               {folder, Json(keys).Text()});
+        std::vector<std::string> values;
+        for (int row = 0; found.Ok() && row < found.Rows(); ++row)
+            values.push_back(found.Text(row, 0));
+        return values;
+    }
+
+    std::optional<std::vector<Row>> List(const std::string& folder, const platform::DbQuery& query,
+                                         const std::vector<std::string>& without) override {
         const Node* node = FindNode(Join(BehindRoot(folder), "/*"));
         if (!(node ? *node : Node()).CanFind(query)) return std::nullopt;
         if (isInStep_ && !AskInStep("lock_folder($1)", {folder}).Ok()) return std::nullopt;
 
         const auto found = query.contains && !query.contains->text.empty()
                                ? Search(*node, folder, query)
-                               : Select(node, folder, query);
+                               : Select(node, folder, query, without);
         if (!found.Ok()) return std::nullopt;
         if (found.Rows() > kMostRows) {
             kLog.Error("somebody wants a list of more than ", kMostRows, " records");
@@ -146,7 +158,8 @@ private:
     }
 
     Postgres::Answer Select(const Node* node, const std::string& folder,
-                            const platform::DbQuery& query) {
+                            const platform::DbQuery& query,
+                            const std::vector<std::string>& without) {
         Postgres::Values values{folder};
         std::string sql = "SELECT key, value FROM records WHERE folder = $1";
         if (node) sql += " AND " + OfNode(*node);
@@ -156,6 +169,11 @@ private:
         };
         if (query.equals) demand(query.orderBy, Join(*query.equals));
         if (query.where) demand(query.where->field, query.where->equals.Text());
+        if (!without.empty()) {
+            values.push_back(Json(without).Text());
+            sql += Join(" AND key <> ALL (ARRAY(SELECT json_array_elements_text($", values.size(),
+                        "::json)))");
+        }
         sql += " ORDER BY ";
         if (!query.orderBy.empty())
             sql += Field(query.orderBy) + (query.last ? " DESC NULLS LAST, " : " NULLS FIRST, ");

@@ -300,7 +300,8 @@ BEGIN
             AND string_to_array(key, '/') && (saves || proofs);
         DELETE FROM records WHERE folder > root || '/@asked/' AND folder < root || '/@asked0'
             AND (key = ANY (saves) OR split_part(folder, '/', 3) = ANY (proofs));
-        DELETE FROM records WHERE folder = root || '/@games' AND key = ANY (proofs);
+        DELETE FROM records WHERE folder IN (root || '/@games', root || '/@own')
+            AND key = ANY (proofs);
         DELETE FROM records WHERE folder = root || '/@players/' || player;
     END LOOP;
 END $$;

@@ -1,6 +1,7 @@
 #include "game/teams/team_nodes.h"
 
 #include <algorithm>
+#include <array>
 #include <set>
 
 #include "engine/core/clock.h"
@@ -13,17 +14,26 @@ namespace {
 
 using Rows = std::vector<WorldStore::Row>;
 
+constexpr int kMostPictures = 1000;                        // Of badges, and colours.
+constexpr size_t kTeamsOfGame = 5, kTeamsOfNetwork = 60;   // New ones in a day.
+
 TeamModel TeamOf(const Access& access) {
     TeamModel team;
     access.Read({"teams", access.path[1]}).Read(team);
     return team;
 }
 
-std::string RefusesText(const TeamModel& team) {
+std::string RefusesFields(const TeamModel& team) {
     if (!HasLength(team.name, 1, TeamNodes::kLongestName)) return "the name's length";
     if (!HasLength(team.description, 0, TeamNodes::kLongestDescription))
         return "the description's length";
-    return "";
+    const auto& [bage, label1, color1, label2, color2] = team.avata;
+    const bool isBadge =
+        std::ranges::all_of(std::array{bage, label1, color1, label2, color2},
+                            [](int picture) { return picture >= 0 && picture < kMostPictures; });
+    const bool isFair = isBadge && team.requiredLevel >= 0 && team.dateTimeCreated >= 0 &&
+                        team.score >= 0 && team.score <= TeamNodes::kMostScore;
+    return isFair ? "" : "a value out of its range";
 }
 
 std::string RefusesFounding(const Access& write, const TeamModel& team) {
@@ -31,7 +41,21 @@ std::string RefusesFounding(const Access& write, const TeamModel& team) {
                        team.userIdRequestJoin.empty() && team.maxMember > 0 &&
                        team.maxMember <= TeamNodes::kMostMembers;
     if (!isNew) return "a new team has its founder, and nobody else";
-    return write.Is(team.ownerId) ? "" : "somebody else's team";
+    if (!write.Is(team.ownerId)) return "somebody else's team";
+    if (!team.country.empty() && !IsCountry(team.country)) return "no country";
+    UserModel founder;
+    write.Read({"users", team.ownerId}).Read(founder);
+    if (team.score > std::max(founder.level, founder.score)) return "more points than its founder";
+    return write.Counts("teams", kTeamsOfGame, kTeamsOfNetwork) ? "" : "too many new teams";
+}
+
+// It is the sum of what the members have.
+bool IsEarned(const Access& write, const TeamModel& before, const TeamModel& after) {
+    if (after.score <= before.score) return true;
+    int64_t sum = 0;
+    for (const Json& member : write.ReadSome({"users"}, after.userIds))
+        sum += member["score"].Get(0);
+    return after.score <= sum;
 }
 
 // An owner answers those who asked, removes members, edits and leaves.
@@ -88,10 +112,9 @@ std::string TeamNodes::RefusesTeam(const Access& write) {
         return before.userIds.size() == 1 && write.Is(before.userIds[0]) ? ""
                                                                          : "others belong to it";
     if (!Fits(write.after, after) || after.id != write.path[1]) return "no team";
-    if (std::string why = RefusesText(after); !why.empty()) return why;
-    if (after.score < 0 || after.score > kMostScore || after.requiredLevel < 0)
-        return "a value out of its range";
+    if (std::string why = RefusesFields(after); !why.empty()) return why;
     if (!exists) return RefusesFounding(write, after);
+    if (!IsEarned(write, before, after)) return "more points than its members have";
     return write.Is(before.ownerId) ? RefusesOwner(before, after)
                                     : RefusesPlayer(write, before, after);
 }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "game/daily/daily_challenge_data.h"
+#include "game/garden/garden_record.h"
 #include "game/online/saves/user_saved_game.h"
 
 using platform::DbFail;
@@ -48,20 +50,84 @@ TEST_F(Vault, ForgetsWhatWasCountedWithTheClockAhead) {
     EXPECT_TRUE(Of("ann's").DrawCode().Ok());
 }
 
-TEST_F(Vault, LetsNoStrangerUseUpAnAddress) {
+TEST_F(Vault, LetsNoStrangersUseUpAnAddress) {
     const std::string spellings[] = {kMail, "Ann@example.com", "ANN@example.com"};
     for (int hour = 0; hour < 24; ++hour, now = now.AddSeconds(3600))
         for (int game = 0; game < 30; ++game)
-            Of(Join("stranger ", game), spellings[game % 3], "::1").DrawCode();
-    EXPECT_TRUE(Of("ann's", kMail, "::2").DrawCode().Ok());
+            Of(Join("stranger ", game), spellings[game % 3], Join("::", game % 5)).DrawCode();
+    EXPECT_TRUE(Of("ann's", kMail, "::ann").DrawCode().Ok());
+    // A customer with many networks.
+    int drawn = 0;
+    for (int i = 0; i < 250; ++i)
+        drawn += SaveVault(world, {"release", Join("token ", i), Join("2::", i), "2::"}, now, kMail)
+                     .DrawCode()
+                     .Ok();
+    EXPECT_LE(drawn, 20);
+    EXPECT_TRUE(Of("bob's", kMail, "::bob").DrawCode().Ok());
 }
 
 TEST_F(Vault, LetsNoStrangerMailToEverybody) {
     int sent = 0;
-    for (int i = 0; i < 1000; ++i)
-        sent += Of(Join("token ", i), Join("player", i, "@example.com"), "::1").DrawCode().Ok();
+    const auto send = [&] {
+        for (int i = 0; i < 100; ++i)
+            sent += Of(Join("token ", i, now.ticks), Join("p", i, now.ticks, "@example.com"), "::1")
+                        .DrawCode()
+                        .Ok();
+    };
+    send();
+    EXPECT_EQ(sent, 30) << "others of that network have some left later";
+    for (int hour = 0; hour < 22; ++hour) {
+        now = now.AddSeconds(3600);
+        send();
+    }
     EXPECT_EQ(sent, 300);
     EXPECT_TRUE(Of("ann's", kMail, "::2").DrawCode().Ok());
+}
+
+// A mail server that is away would else use up the address.
+TEST_F(Vault, CountsNoCodeThatWasNeverMailed) {
+    for (int i = 0; i < 100; ++i) {
+        SaveVault vault = Of("ann's", kMail, "::1");
+        const auto code = vault.DrawCode();
+        ASSERT_TRUE(code.Ok());
+        vault.TakeBackCode();
+        EXPECT_EQ(vault.Redeem(code.value).value, platform::CodeAnswer::Expired);
+    }
+}
+
+// Whoever has no access to an address learns little by reading or writing there.
+TEST_F(Vault, TellsNobodyWhoHasASave) {
+    int told = 0, stored = 0;
+    for (int i = 0; i < 400; ++i) {
+        const std::string mail = Join("player", i, "@example.com");
+        told += Of(Join("token ", i / 20), mail, "::1").Read().Ok();
+        const UserSavedGame save{.mail = mail, .user_id = Join(i % 7)};
+        stored += Of(Join("token ", i % 7), mail, "::1").Write(save).Ok();
+    }
+    EXPECT_LE(told + stored, 40);
+    ASSERT_EQ(Write("ann's", "ann"), DbFail::None);
+    for (int i = 0; i < 100; ++i)
+        EXPECT_TRUE(Of("ann's").Read().Ok()) << "her own address";
+}
+
+TEST_F(Vault, HoldsAllThatOneCanPlay) {
+    UserSavedGame save{.mail = kMail, .user_id = "1"};
+    DailyChallengeData days;
+    for (DateTime date = DateTime::Of(2025, 1, 1); date.Year() < 2035; date = date.AddDays(1)) {
+        DailyChallengeDayData day(date);
+        day.SetItemCollected(6);
+        day.SetCompleted();
+        days.md[date.Year()][date.Month()].dd.push_back(day);
+    }
+    save.daily_data = days.Text(DailyChallengeData::Form::Compact);
+    DataEventButterGarden gardens = DataEventButterGarden::Read("");
+    for (GardenModel& garden : gardens.gardens)
+        for (ButterflyModel& kind : garden.butterfliesType)
+            kind = {kind.id, std::string(100, 'x'), {100, 100, 100}};
+    save.garden_data = gardens.Text();
+    EXPECT_TRUE(Of("ann's").Write(save).Ok()) << ToJson(save).size();
+    save.garden_data = std::string(1'000'000, 'x');
+    EXPECT_FALSE(Of("ann's").Write(save).Ok());
 }
 
 // Addresses that differ only by their dots would have one id.

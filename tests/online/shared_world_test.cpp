@@ -147,6 +147,21 @@ TEST_P(OnlineWorld, FindsByOrderFieldAndText) {
     EXPECT_EQ(List(*ann.db, users, {.contains = {{"name", "ann"}}}), Keys{});
 }
 
+// What one asks for is fair only as long as it could have been played.
+TEST_P(OnlineWorld, BoundsPointsByLevelsAndTime) {
+    const auto score = [&](const char* id, int level, int points) {
+        UserModel user{.id = id, .name = "Ann", .country = "FR", .level = level, .score = points};
+        return Put(*ann.db, {"users", id}, user).Ok();
+    };
+    EXPECT_FALSE(score("1", 10, 1'000'000'000));
+    EXPECT_TRUE(score("1", 2000, 300'000)) << "played for a year without a network";
+    EXPECT_TRUE(score("1", 2001, 301'000));
+    EXPECT_FALSE(score("1", 6000, 320'000));
+    Clock::Away(24 * 3600);
+    EXPECT_TRUE(score("1", 2100, 320'000));
+    EXPECT_TRUE(score("1", 2100, 10)) << "a saved game of long ago";
+}
+
 TEST_P(OnlineWorld, LosesNoneOfManyChangesAtOnce) {
     ASSERT_TRUE(Put(*ann.db, {"users", "1"}, ann.store.user).Ok());
     auto other = world.Connect({"release", "ann's"});

@@ -202,7 +202,8 @@ TEST_P(Stores, WriteAllOfAStepOrNothing) {
 TEST_P(Stores, LoseNoneOfFortyChangesAtOnce) {
     const platform::DbPath total{"tournament_rank_v2", "2026-53", "total_user"};
     const auto join = [&](SharedWorld& world, int game) {
-        return world.Add({"release", Join("token ", game)}, total, 1).Ok();
+        const platform::DbPath group{"tournament_rank_v2", "2026-53", "groups", Join(game)};
+        return world.Put({"release", Join("token ", game)}, group, 0).Ok();
     };
     EXPECT_EQ(AtOnce(40, join), 40);
     EXPECT_EQ(SharedWorld(Open()).Get({"release", ""}, total).value, Json(40));
@@ -221,6 +222,43 @@ TEST_P(Stores, GiveANewIdToOneGameOnly) {
         EXPECT_EQ(AtOnce(4, claim), 1);
         EXPECT_EQ(taken, 3);
     }
+}
+
+TEST_P(Stores, ListNobodyWhomTheMakersBlock) {
+    SharedWorld world(Open());
+    for (const char* id : {"1", "2", "3"}) {
+        const UserModel user{.id = id, .name = "Ann", .score = 10};
+        EXPECT_TRUE(world.Put({"release", Join("token ", id)}, {"users", id}, user).Ok());
+    }
+    world.Write("release", "remote_device_crash", *Json::Parse(R"({"userBlockAll":["3"]})"));
+    for (const DbQuery& query : {DbQuery{.orderBy = "score", .last = 2}, DbQuery{.first = 2}}) {
+        std::string keys;
+        for (const auto& child : world.List({"release", ""}, {"users"}, query).value)
+            keys += child.key;
+        EXPECT_EQ(keys, "12");
+    }
+}
+
+// One game could else be all of the lists.
+TEST_P(Stores, GiveOneGameFewPlayers) {
+    SharedWorld world(Open());
+    const auto begun = [&](int games, const char* network, const char* around) {
+        int players = 0;
+        for (int i = 0; i < 400; ++i) {
+            const SharedWorld::Asker asker{"release", Join(network, i % games), network, around};
+            const UserModel user{.id = Join(network, i), .name = "Ann"};
+            const auto answer = world.Put(asker, {"users", user.id}, user);
+            players += answer.Ok();
+            EXPECT_NE(answer.fail, platform::DbFail::Taken) << "it would draw another id";
+        }
+        return players;
+    };
+    EXPECT_EQ(begun(1, "a", ""), 5);
+    EXPECT_EQ(begun(400, "b", ""), 60);
+    int around = 0;
+    for (const char* network : {"c1", "c2", "c3", "c4", "c5", "c6"})
+        around += begun(400, network, "c");
+    EXPECT_EQ(around, 240);
 }
 
 // The time is the server's own: nobody can be asked to wait for it.

@@ -130,29 +130,32 @@ TEST_F(Servers, RefuseWhatIsNoQuestion) {
 TEST_F(Servers, AnswerInOrder) {
     const Caller ann = Game('a'), bob = Game('b');
     const std::string total = "tournament_rank_v2/2026-52/total_user";
+    const Json renamed = UserModel{.id = "1", .name = "Anna"};
     const auto answer =
         ann.Ask("/world",
                 Asked({{"put", "users/1", User("1")},
                        {"get", "users/1"},
                        {.ask = "list", .path = "users", .query = {{.orderBy = "score", .last = 9}}},
                        {"add", total, 1},
+                       {"put", "tournament_rank_v2/2026-52/groups/1", 0},
                        {"add", total, 1},
                        {"add", total, "1"},
-                       {"replace", total, 3, 2},
-                       {"replace", total, 4, 2},
+                       {"replace", "users/1", renamed, User("1")},
+                       {"replace", "users/1", renamed, User("1")},
                        {"get", "@players/1"},
                        {"get", "users/../@players/1"},
                        {.ask = "list", .path = "users", .query = {{.last = -1}}},
                        {"drop", "users/1"}}));
     using enum DbFail;
-    EXPECT_EQ(FailsOf(answer), (Fails{None, None, None, None, None, BadPath, None, Changed, BadPath,
-                                      BadPath, Denied, BadPath}));
+    EXPECT_EQ(FailsOf(answer), (Fails{None, None, None, None, None, None, BadPath, None, Changed,
+                                      BadPath, BadPath, Denied, BadPath}));
     const auto& answers = answer.value["answers"].Items();
-    ASSERT_EQ(answers.size(), 12u);
+    ASSERT_EQ(answers.size(), 13u);
     EXPECT_EQ(answers[1]["value"], User("1"));
     EXPECT_EQ(answers[2]["children"].Items().at(0)["value"], User("1"));
-    EXPECT_EQ(answers[4]["value"], Json(2));
-    EXPECT_EQ(answers[7]["value"], Json(3));
+    EXPECT_EQ(answers[3]["value"], Json(1));
+    EXPECT_EQ(answers[5]["value"], Json(2));
+    EXPECT_EQ(answers[8]["value"], renamed);
     // Who else has that token?
     EXPECT_EQ(FailsOf(bob.Ask("/world", Asked({{"put", "users/1", User("1")}}))), Fails{Taken});
     EXPECT_EQ(bob.Ask("/world", Calls{"debug", {{"get", "users/1"}}})
@@ -169,8 +172,12 @@ TEST_F(Servers, GoOnWhileADatabaseIsSlow) {
             if (key == "slow") end.wait();
             return "";
         }
-        std::optional<std::vector<Row>> List(const std::string&,
-                                             const platform::DbQuery&) override {
+        std::vector<std::string> ReadSome(const std::string&,
+                                          const std::vector<std::string>&) override {
+            return {};
+        }
+        std::optional<std::vector<Row>> List(const std::string&, const platform::DbQuery&,
+                                             const std::vector<std::string>&) override {
             return std::nullopt;
         }
         bool Write(const std::string&, const std::string&, const std::string&) override {
@@ -380,7 +387,7 @@ TEST_F(Servers, SealConnections) {
     EXPECT_EQ(ann.Ask("/world", Asked({})).status, 200);
     // A large save takes many packets, both ways.
     const UserSavedGame save{
-        .mail = "a@b.de", .user_id = "1", .garden_data = std::string(1'900'000, 'x')};
+        .mail = "a@b.de", .user_id = "1", .garden_data = std::string(490'000, 'x')};
     EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
               Fails{DbFail::None});
     EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).value["value"],

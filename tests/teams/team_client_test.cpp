@@ -124,7 +124,7 @@ TEST_F(Teams, RefuseWhatIsNotOnesOwn) {
          }),
          false},
         {"a score below all", bob, changed([](auto& t) { t.score = -1; }), false},
-        {"a score above all", bob, changed([](auto& t) { t.score = 2'000'000'000; }), false},
+        {"more than the members have", bob, changed([](auto& t) { t.score = 41; }), false},
         {"a member stores the score", bob, changed([](auto& t) { t.score = 9; }), true},
         {"the owner edits", ann, changed([](auto& t) { t.name = "Hawks"; }), true},
     };
@@ -139,6 +139,34 @@ TEST_F(Teams, RefuseWhatIsNotOnesOwn) {
         eve.client.user.teamId = team.id;
         eve.teams.GetTeamLogWork(done);
     })) << "a stranger reads the log";
+}
+
+TEST_F(Teams, BeginWithWhatTheirFounderHas) {
+    struct Case {
+        const char* what;
+        std::function<void(TeamModel&)> change;
+        bool isAllowed;
+    };
+    const Case cases[] = {
+        {"points", [](auto& t) { t.score = 21; }, false},
+        {"country", [](auto& t) { t.country = std::string(19'000, 'X'); }, false},
+        {"badge", [](auto& t) { t.avata.color2 = -1; }, false},
+        {"members", [](auto& t) { t.userIds.push_back("2"); }, false},
+        {"as the game founds it", [](auto& t) { t.score = 3; }, true},
+    };
+    for (const Case& c : cases) {
+        TeamModel team{.id = "Owls12",
+                       .name = "Owls",
+                       .ownerId = "1",
+                       .country = "FR",
+                       .maxMember = 50,
+                       .userIds = {"1"}};
+        c.change(team);
+        std::optional<bool> isAllowed;
+        ann.db->Put({"teams", team.id}, team, [&](const auto& answer) { isAllowed = answer.Ok(); });
+        stage.Frames(3);
+        EXPECT_EQ(isAllowed, c.isAllowed) << c.what;
+    }
 }
 
 TEST_F(Teams, MakeAHintOfThreeHelps) {

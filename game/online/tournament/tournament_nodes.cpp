@@ -43,19 +43,23 @@ std::string TournamentNodes::RefusesTotal(const Access& write) {
     return write.after == Json(write.before.Get(0) + 1) ? "" : "it only grows, by one";
 }
 
+// This is how a player joins. All wait for the total, so it is read last.
 std::string TournamentNodes::RefusesGroup(const Access& write) {
-    if (!write.Claims(write.path[3])) return std::string(kTaken);
+    if (const auto claim = write.Claims(write.path[3]); !claim.refusal.empty())
+        return claim.refusal;
     if (!write.before.IsNull()) return "one group a week";
     const int group = write.after.Get(-1);
-    const int total = write.Read(TotalUser(write.path[1])).Get(0);
-    const bool isReached = group >= 0 && group * kGroupSize < total;
-    return isReached && write.after == Json(group) ? "" : "no such group yet";
+    if (group < 0 || write.after != Json(group)) return "no group";
+    const DbPath total = TotalUser(write.path[1]);
+    const int before = write.Read(total).Get(0);
+    if (group > before / kGroupSize) return "no such group yet";
+    return write.Write(total, before + 1) ? "" : "not stored";
 }
 
 std::string TournamentNodes::RefusesScore(const Access& write) {
     UserModel user;
     const std::string& id = write.path[3];
-    if (!write.Claims(id)) return std::string(kTaken);
+    if (const auto claim = write.Claims(id); !claim.refusal.empty()) return claim.refusal;
     if (!Fits(write.after, user) || user.id != id) return "no record of this player";
     if (!HasLength(user.name, 1, 20)) return "the name's length";
     if (user.tournamentScore < 0 || user.tournamentScore > kMostItems) return "the score's range";

@@ -1,5 +1,6 @@
 #include "game/online/world/nodes.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/letters.h"
 #include "game/online/tournament/tournament_nodes.h"
 #include "game/online/user_model.h"
@@ -12,6 +13,9 @@ namespace {
 constexpr int kMostScore = 1'000'000'000;
 constexpr size_t kLongestName = 20;
 constexpr int kMostPortraits = 1000;
+constexpr int kMostLevels = 15'150;      // Of an older version.
+constexpr int kMostAtOnce = 5000;        // Points beyond what the time brings: an afternoon's.
+constexpr int64_t kMostInDay = 20'000;   // Who finds words from morning to midnight.
 
 bool Everybody(const Access&) {
     return true;
@@ -23,20 +27,37 @@ std::string NoOne(const Access&) {
     return "only the makers write here";
 }
 
-bool IsCountry(std::string_view code) {
-    return code.size() == 2 &&
-           std::ranges::all_of(code, [](char letter) { return letter >= 'A' && letter <= 'Z'; });
-}
-
 bool IsWithin(int64_t value, int64_t least, int64_t most) {
     return value >= least && value <= most;
+}
+
+// Words bring a point each, praised ones more. Older versions gave ten for a level, and one more
+// for each ten levels before it.
+int64_t MostOfLevels(int64_t level) {
+    level = std::clamp<int64_t>(level, 1, kMostLevels);
+    return level * (60 + level / 20);
+}
+
+// A game may have been played for months before it finds a network: what it begins with follows
+// from its levels, and what is added later from the time.
+std::string RefusesScore(const Access& write, const Json& since, const UserModel& user) {
+    const int64_t now = Clock::UtcNow().UnixSeconds();
+    Beginning begun;
+    const bool isKnown = since.Read(begun);   // Not who was a player before that was noted.
+    if (isKnown && begun.score < 0 && user.score > kMostAtOnce + MostOfLevels(user.level))
+        return "more points than levels bring";
+    if (!isKnown || begun.score < 0 || begun.at > now)
+        return write.Note(user.id, Beginning{now, user.score}) ? "" : "not stored";
+    const int64_t most = begun.score + kMostAtOnce + (now - begun.at) * kMostInDay / (24 * 3600);
+    return user.score <= most ? "" : "more points than the time brings";
 }
 
 std::string RefusesUser(const Access& write) {
     UserModel user;
     const std::string& id = write.path.back();
     if (TeamNodes::IsAcceptance(write)) return "";
-    if (!write.Claims(id)) return std::string(kTaken);
+    const auto [refusal, since] = write.Claims(id);
+    if (!refusal.empty()) return refusal;
     if (write.after.IsNull()) return "";
     if (!Fits(write.after, user)) return "no player's record";
     if (user.id != id) return "the id is another one than the key";
@@ -46,7 +67,7 @@ std::string RefusesUser(const Access& write) {
         IsWithin(user.avatar, 0, kMostPortraits) && IsWithin(user.level, 0, kMostScore) &&
         IsWithin(user.score, 0, kMostScore) && IsWithin(user.tournamentScore, 0, kMostScore) &&
         user.highestRank >= -1 && user.teamId.size() <= 6 && user.timeUnlockRank.size() <= 10;
-    return isFair ? "" : "a value out of its range";
+    return isFair ? RefusesScore(write, since, user) : "a value out of its range";
 }
 
 std::string RefusesLocalUser(const Access& write) {
@@ -55,7 +76,8 @@ std::string RefusesLocalUser(const Access& write) {
 }
 
 std::string RefusesProfile(const Access& write) {
-    if (!write.Claims(write.path[1])) return std::string(kTaken);
+    if (const auto claim = write.Claims(write.path[1]); !claim.refusal.empty())
+        return claim.refusal;
     if (write.after.IsNull()) return "";
     return write.after["userId"].Get(std::string()) == write.path[1]
                ? ""
@@ -69,11 +91,13 @@ const std::vector<Node> kNodes = {
      .mayRead = Everybody,
      .refuses = RefusesUser,
      .indexes = {"score"},
-     .seed = MoveIn},
+     .seed = MoveIn,
+     .isOfPlayers = true},
     {.path = "local_users/*/*",
      .mayRead = Everybody,
      .refuses = RefusesLocalUser,
-     .indexes = {"score"}},
+     .indexes = {"score"},
+     .isOfPlayers = true},
     {.path = "and_users/*", .mayRead = Nobody, .refuses = RefusesProfile, .mostBytes = 8000},
     {.path = "remote_device_crash", .mayRead = Everybody, .refuses = NoOne},
     {.path = "tournament_rank/bot/*",
@@ -82,14 +106,16 @@ const std::vector<Node> kNodes = {
      .seed = TournamentNodes::SeedBots},
     {.path = "tournament_rank_v2/*/total_user",
      .mayRead = Everybody,
-     .refuses = TournamentNodes::RefusesTotal},
+     .refuses = TournamentNodes::RefusesTotal,
+     .isOnlyTold = true},
     {.path = "tournament_rank_v2/*/groups/*",
      .mayRead = Everybody,
      .refuses = TournamentNodes::RefusesGroup},
     {.path = "tournament_rank_v2/*/*/*",
      .mayRead = Everybody,
      .refuses = TournamentNodes::RefusesScore,
-     .indexes = {"tournamentScore"}},
+     .indexes = {"tournamentScore"},
+     .isOfPlayers = true},
     {.path = "teams/*",
      .mayRead = Everybody,
      .refuses = TeamNodes::RefusesTeam,
@@ -126,6 +152,11 @@ const Node* FindNode(std::string_view path) {
     for (const Node& node : kNodes)
         if (std::ranges::equal(parts, node.path | std::views::split('/'), matches)) return &node;
     return nullptr;
+}
+
+bool IsCountry(std::string_view code) {
+    return code.size() == 2 &&
+           std::ranges::all_of(code, [](char letter) { return letter >= 'A' && letter <= 'Z'; });
 }
 
 bool HasLength(std::string_view text, size_t least, size_t most) {

@@ -22,7 +22,9 @@ struct Node {
     std::pair<std::string_view, std::string_view> together = {};
     std::string_view searched = {};   // The field whose parts it may look for.
     void (*seed)(Seeds&) = nullptr;   // Once a world, on one machine only.
-    bool isHeard = false;   // Games may wait for its changes. That makes each write slower.
+    bool isOfPlayers = false;         // The keys are players: the makers may block some.
+    bool isOnlyTold = false;   // Who changes it is told what it would be; the rules write it.
+    bool isHeard = false;      // Games may wait for its changes. That makes each write slower.
     // Of a log, which the world dates: what is new stands where and as this says, whatever its game
     // takes for the time. Given are the newest rows; it returns the record's key.
     std::string (*enter)(Json& record, const std::vector<WorldStore::Row>& newest) = nullptr;
@@ -38,9 +40,17 @@ const Node* FindNode(std::string_view path);   // "users/17", or "users/*" for a
 // The refusal that makes a game draw another id for its player.
 constexpr std::string_view kTaken = "the id is somebody else's";
 
+// How long a game has been a player, and with how many points it began.
+struct Beginning {
+    int64_t at = 0;   // Unix time.
+    int score = -1;   // -1: no record yet.
+    JSON_FIELDS(at, score)
+};
+
 // For rules: whether the value holds just the fields of a T, each of its kind.
 template <class T>
 bool Fits(const Json& value, T& out) {
     return value.Read(out) && Json(out) == value;
 }
+bool IsCountry(std::string_view code);                              // "FR"
 bool HasLength(std::string_view text, size_t least, size_t most);   // In UTF-16 units.

@@ -4,6 +4,7 @@
 
 #include "engine/core/letters.h"
 #include "game/online/saves/user_saved_game.h"
+#include "game/online/world/nodes.h"
 
 using platform::CodeAnswer;
 using platform::DbAnswer;
@@ -11,20 +12,20 @@ using platform::DbFail;
 
 namespace {
 
-constexpr int kHour = 3600, kDay = 24 * kHour;
-constexpr int kCodeLives = 300;          // Seconds.
-constexpr int kWrongTries = 5;           // That end a code, and all that one game may do in a day.
-constexpr size_t kCodes = 3;             // That one game gets in an hour,
-constexpr size_t kCodesOfDay = 6;        // and in a day: or it could use up all of an address.
-constexpr size_t kAddresses = 10;        // That one game may ask about in a day.
-constexpr size_t kGames = 2;             // As much as these may do all at one network address,
-constexpr size_t kManyGames = 30;        // and ask about as many addresses. Who draws new tokens
-                                         // could else mail codes to everybody.
-constexpr size_t kAllCodes = 30;         // Of all games for one mail address, in a day.
-constexpr size_t kAllWrongTries = 100;   // Of all games for one address, in a day.
-constexpr int kClocksDiffer = 60;        // Seconds, at most, among those who count here.
-constexpr size_t kMostSave = 2'000'000;
-constexpr int kOldCoins = 5;   // One coin of the older table is worth so many.
+constexpr int kDay = 24 * 3600;
+constexpr int kCodeLives = 300;     // Seconds.
+constexpr int kWrongTries = 5;      // That end a code, and all that one game may do in a day.
+constexpr size_t kCodes = 3;        // That one game gets in an hour,
+constexpr size_t kCodesOfDay = 6;   // and in a day: or it could use up all of an address.
+constexpr size_t kAddresses = 10;   // That one game may ask about in a day.
+constexpr size_t kGames = 2;        // As much as these may do all at one network address,
+constexpr size_t kManyGames = 30;   // and ask about as many addresses. Who draws new tokens could
+constexpr int kHours = 10;          // else mail codes to everybody. In one hour it is a tenth.
+constexpr size_t kAllCodes = 30;    // Of all games for one mail address, in a day. The last ones
+constexpr size_t kKeptCodes = 10;   // are for networks that haven't asked: the owner's may be one.
+constexpr size_t kNewSaves = 30;    // Of one network in a day.
+constexpr size_t kMostSave = 500'000;   // Ten years of daily puzzles, and all gardens.
+constexpr int kOldCoins = 5;            // One coin of the older table is worth so many.
 
 constexpr std::string_view kSaves = "/user_save_game_v2", kOldSaves = "/user_save_game";
 constexpr std::string_view kProved = "proved", kRegistered = "registered";
@@ -45,10 +46,11 @@ std::optional<std::string> Draw() {
 SaveVault::SaveVault(SharedWorld& world, const SharedWorld::Asker& asker, DateTime utcNow,
                      std::string mail)
     : world_(world),
+      asker_(asker),
       root_(asker.root),
       proof_(SharedWorld::Hash(asker.token)),
-      network_(asker.network.empty() ? "" : SharedWorld::Hash(asker.network)),
       now_(utcNow.UnixSeconds()),
+      counts_(world, asker, now_),
       mail_(Letters::Lower(mail)),   // Else each spelling had codes and tries of its own.
       mark_(SharedWorld::Hash(mail_).substr(0, 12)) {}
 
@@ -95,37 +97,27 @@ std::string SaveVault::HashOf(const std::string& code) const {
     return SharedWorld::Hash(Join(proof_, mark_, code));
 }
 
-std::vector<int64_t> SaveVault::Times(const std::string& what, const std::string& who) {
-    auto times = world_.Read(Join(root_, "/@limits/", what), who).Get(std::vector<int64_t>());
-    // One that is yet to come was counted before the clock was turned back.
-    std::erase_if(times,
-                  [&](int64_t time) { return time <= now_ - kDay || time > now_ + kClocksDiffer; });
-    return times;
-}
-
-bool SaveVault::Count(const std::string& what, const std::string& who, size_t most,
-                      size_t mostInHour) {
-    std::vector<int64_t> times = Times(what, who);
-    const auto isFresh = [this](int64_t time) { return time > now_ - kHour; };
-    const auto inHour = static_cast<size_t>(std::ranges::count_if(times, isFresh));
-    if (times.size() >= most || inHour >= mostInHour) return false;
-    times.push_back(now_);
-    return world_.Write(Join(root_, "/@limits/", what), who, times);
-}
-
-// A game may ask about some ten addresses a day: it can't find out who plays.
+// A game may ask about some ten addresses a day: it can't find out who plays. Its own is none.
 bool SaveVault::MayAsk() {
     const std::string folder = Join(root_, "/@asked/", proof_);
-    if (world_.Read(folder, key_).Get(int64_t{}) > now_ - kDay) return true;
-    return Count("addresses", proof_, kAddresses) &&
-           (network_.empty() || Count("addresses", network_, kManyGames * kAddresses)) &&
+    if (!Access().empty() || world_.Read(folder, key_).Get(int64_t{}) > now_ - kDay) return true;
+    constexpr size_t kOfNetwork = kManyGames * kAddresses;
+    return counts_.Add("addresses", proof_, {kAddresses}) &&
+           counts_.AddOfNetwork("addresses", {kOfNetwork, kOfNetwork / kHours}) &&
            world_.Write(folder, key_, now_);
 }
 
+// Of all games together no limit is needed: an address's codes have few tries.
 bool SaveVault::HasGuessedTooOften() {
-    return Times("wrong", key_ + '/' + proof_).size() >= kWrongTries ||
-           Times("wrong", key_ + '/' + network_).size() >= kGames * kWrongTries ||
-           Times("wrong", key_).size() >= kAllWrongTries;
+    return counts_.Times("wrong", key_ + '/' + proof_) >= kWrongTries ||
+           counts_.HasNetworkDone("wrong", kGames * kWrongTries, key_);
+}
+
+bool SaveVault::CountCode() {
+    const bool isFirst = !counts_.HasNetworkDone("codes", 1, key_);
+    return counts_.Add("codes", key_ + '/' + proof_, {kCodesOfDay, kCodes}) &&
+           counts_.AddOfNetwork("codes", {kGames * kCodesOfDay, kGames * kCodes}, key_) &&
+           counts_.Add("codes", key_, {isFirst ? kAllCodes : kAllCodes - kKeptCodes});
 }
 
 DbFail SaveVault::Atomically(const std::function<DbFail()>& step) {
@@ -154,11 +146,7 @@ DbAnswer<std::string> SaveVault::DrawCode() {
     const auto code = Draw();
     if (!code) return {{}, DbFail::Io, "the system gives no random numbers"};
     answer.fail = Atomically([&] {
-        if (!MayAsk() || !Count("codes", key_ + '/' + proof_, kCodesOfDay, kCodes) ||
-            !(network_.empty() ||
-              Count("codes", key_ + '/' + network_, kGames * kCodesOfDay, kGames * kCodes)) ||
-            !Count("codes", key_, kAllCodes))
-            return DbFail::Denied;
+        if (!MayAsk() || !CountCode()) return DbFail::Denied;
         Json note;
         note["code"] = HashOf(*code);
         note["at"] = now_;
@@ -168,6 +156,16 @@ DbAnswer<std::string> SaveVault::DrawCode() {
     });
     if (answer.Ok()) answer.value = *code;
     return answer;
+}
+
+void SaveVault::TakeBackCode() {
+    Atomically([&] {
+        world_.Write(Join(root_, "/@codes/", key_), proof_, {});
+        for (const std::string& who : {key_ + '/' + proof_, key_})
+            counts_.TakeBack("codes", who);
+        counts_.TakeBackOfNetwork("codes", key_);
+        return DbFail::None;
+    });
 }
 
 DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
@@ -191,9 +189,8 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
         }
         answer.value = CodeAnswer::Wrong;
         note["tries"] = tries + 1;
-        Count("wrong", key_ + '/' + proof_, kWrongTries);
-        if (!network_.empty()) Count("wrong", key_ + '/' + network_, kGames * kWrongTries);
-        Count("wrong", key_, kAllWrongTries);
+        counts_.Add("wrong", key_ + '/' + proof_, {kWrongTries});
+        counts_.AddOfNetwork("wrong", {kGames * kWrongTries}, key_);
         world_.Write(folder, proof_, note);
         return DbFail::None;
     });
@@ -203,6 +200,8 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
 DbAnswer<Json> SaveVault::Read() {
     DbAnswer<Json> answer;
     answer.fail = Atomically([&] {
+        // No refusal: that would sign the player out.
+        if (!MayAsk()) return DbFail::Io;
         answer.value = Save();
         return answer.value.IsNull() || !Access().empty() ? DbFail::None : DbFail::Denied;
     });
@@ -210,13 +209,20 @@ DbAnswer<Json> SaveVault::Read() {
     return answer;
 }
 
+// What is known of the player goes on counting.
 DbAnswer<Json> SaveVault::TakeOver() {
     DbAnswer<Json> answer;
     answer.fail = Atomically([&] {
         answer.value = Save();
         const std::string player = answer.value["user_id"].Get(std::string());
         if (Access() != kProved || player.empty()) return DbFail::Denied;
-        world_.Write(SharedWorld::ProofsOf(root_, player), proof_, 1);
+        const std::string games = SharedWorld::ProofsOf(root_, player);
+        const auto known = world_.Store().List(games, {.first = 1});
+        if (!known) return DbFail::Io;
+        if (known->empty())
+            world_.Write(games, proof_, Beginning{.at = now_});
+        else if (world_.Read(games, proof_).IsNull())
+            world_.Write(games, proof_, world_.Read(games, known->front().key));
         return DbFail::None;
     });
     if (!answer.Ok()) answer.value = {};
@@ -229,11 +235,13 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
         const auto game = UserSavedGame::From(save);
         if (!game || game->mail != mail_ || save.Text().size() > kMostSave) return DbFail::Denied;
         // A made-up save would hand out another player's identity.
-        if (!world_.Claims(root_, game->user_id, proof_)) return DbFail::Denied;
+        if (!MayAsk() || !world_.Claims(asker_, game->user_id).refusal.empty())
+            return DbFail::Denied;
         const Json before = Save();
         const std::string savers = Join(root_, "/@savers/", key_);
         const std::string_view access = Access();
         if (access.empty() && UserSavedGame::From(before)) return DbFail::Denied;
+        if (before.IsNull() && !counts_.AddOfNetwork("saves", {kNewSaves})) return DbFail::Denied;
         if (access.empty()) world_.Write(savers, proof_, Marked(kRegistered));
         // The address is proved to be somebody else's than who registered it unproved.
         if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/date_time.h"
+#include "game/online/world/day_counts.h"
 #include "game/online/world/shared_world.h"
 #include "platform/saved_games.h"
 
@@ -14,6 +15,7 @@ public:
 
     platform::DbAnswer<bool> Exists();
     platform::DbAnswer<std::string> DrawCode();   // For the mail, and nobody else's eyes.
+    void TakeBackCode();                          // It couldn't be mailed.
     platform::DbAnswer<platform::CodeAnswer> Redeem(const std::string& code);
     platform::DbAnswer<Json> Read();
     platform::DbAnswer<Json> TakeOver();
@@ -28,19 +30,17 @@ private:
     std::string Marked(std::string_view access) const;
     std::string_view Access();   // "proved", "registered" or "".
     std::string HashOf(const std::string& code) const;
-    std::vector<int64_t> Times(const std::string& what, const std::string& who);   // Of a day.
-    // Counts one more; false, and not counted, when that is too often for a day or an hour.
-    bool Count(const std::string& what, const std::string& who, size_t most,
-               size_t mostInHour = SIZE_MAX);
     bool MayAsk();
     bool HasGuessedTooOften();
+    bool CountCode();
     platform::DbFail Atomically(const std::function<platform::DbFail()>& step);
 
     SharedWorld& world_;
+    const Asker asker_;
     const std::string root_;
     const std::string proof_;
-    const std::string network_;   // Its hash; "" on one machine.
-    const int64_t now_;           // Seconds.
+    const int64_t now_;   // Seconds.
+    const DayCounts counts_;
     const std::string mail_;
     const std::string mark_;   // Of the address.
     std::string key_;          // Where its save stands, or will; known in each step.

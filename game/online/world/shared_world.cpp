@@ -2,6 +2,8 @@
 
 #include <openssl/evp.h>
 
+#include "engine/core/clock.h"
+#include "game/online/world/day_counts.h"
 #include "game/online/world/nodes.h"
 
 using platform::DbAnswer;
@@ -11,6 +13,11 @@ using platform::DbQuery;
 
 namespace {
 
+constexpr size_t kLongestId = 32;          // Of a player.
+constexpr int kPlayersOfGame = 5;          // That one game may begin in its life,
+constexpr size_t kPlayersOfNetwork = 60;   // and all of a network in a day.
+constexpr size_t kOfRecord = 200;          // Bytes that each takes beside its text.
+constexpr double kBlockedKept = 10;        // Seconds.
 constexpr int kNewest = 50;   // Rows of a log among which a record that comes again is looked for.
 
 std::vector<std::string> Split(std::string_view path) {
@@ -50,24 +57,24 @@ DbAnswer<T> Failed(DbFail fail, std::string why) {
 
 }   // namespace
 
-Access::Access(SharedWorld& world, std::string root, std::string proof,
-               std::vector<std::string> path, const DbQuery* query, Json before, Json after)
-    : path(std::move(path)),
+Access::Access(SharedWorld& world, const Asker& asker, std::vector<std::string> path,
+               const DbQuery* query, Json before, Json after)
+    : asker(asker),
+      path(std::move(path)),
       query(query),
       before(std::move(before)),
       after(std::move(after)),
       world_(world),
-      root_(std::move(root)),
-      proof_(std::move(proof)) {}
+      proof_(SharedWorld::Hash(asker.token)) {}
 
 bool Access::Is(const std::string& player) const {
-    return !world_.Read(SharedWorld::ProofsOf(root_, player), proof_).IsNull();
+    return !world_.Read(SharedWorld::ProofsOf(asker.root, player), proof_).IsNull();
 }
 
 // Each line of a chat is read by fifty members: whom a game was last time is noted, so that it
 // needn't be looked for among them.
 bool Access::IsOneOf(const std::vector<std::string>& players) const {
-    const std::string notes = root_ + "/@games";
+    const std::string notes = asker.root + "/@games";
     const auto noted = std::ranges::find(players, world_.Read(notes, proof_).Get(std::string()));
     if (noted != players.end() && Is(*noted)) return true;
     const auto found =
@@ -75,13 +82,35 @@ bool Access::IsOneOf(const std::vector<std::string>& players) const {
     return found != players.end() && world_.Write(notes, proof_, *found);
 }
 
-bool Access::Claims(const std::string& player) const {
-    return world_.Claims(root_, player, proof_);
+Access::Claim Access::Claims(const std::string& player) const {
+    return world_.Claims(asker, player);
+}
+
+bool Access::Note(const std::string& player, const Json& since) const {
+    return world_.Write(SharedWorld::ProofsOf(asker.root, player), proof_, since);
+}
+
+bool Access::Counts(const std::string& what, size_t most, size_t mostOfNetwork) const {
+    const DayCounts counts(world_, asker, Clock::UtcNow().UnixSeconds());
+    return counts.Add(what, proof_, {most}) && counts.AddOfNetwork(what, {mostOfNetwork});
 }
 
 Json Access::Read(const DbPath& path) const {
-    const Place place = PlaceOf(root_, path.Text());
+    const Place place = PlaceOf(asker.root, path.Text());
     return path.Valid() ? world_.Read(place.folder, place.key) : Json();
+}
+
+std::vector<Json> Access::ReadSome(const DbPath& folder,
+                                   const std::vector<std::string>& keys) const {
+    std::vector<Json> found;
+    for (const std::string& text : world_.Store().ReadSome(asker.root + '/' + folder.Text(), keys))
+        found.push_back(Json::Parse(text).value_or(Json()));
+    return found;
+}
+
+bool Access::Write(const DbPath& path, const Json& value) const {
+    const Place place = PlaceOf(asker.root, path.Text());
+    return path.Valid() && world_.Write(place.folder, place.key, value);
 }
 
 DbAnswer<Json> SharedWorld::Get(const Asker& asker, const DbPath& path) {
@@ -89,8 +118,7 @@ DbAnswer<Json> SharedWorld::Get(const Asker& asker, const DbPath& path) {
     const Node* node = path.Valid() ? FindNode(path.Text()) : nullptr;
     if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
     const Place place = PlaceOf(asker.root, path.Text());
-    const Access access(*this, asker.root, Hash(asker.token), parts, nullptr,
-                        Read(place.folder, place.key), {});
+    const Access access(*this, asker, parts, nullptr, Read(place.folder, place.key), {});
     const bool mayRead = node->mayRead(access);
     if (store_->HasFailed()) return Failed<Json>(DbFail::Io, "the world can't be read");
     if (!mayRead) return Failed<Json>(DbFail::Denied, parts[0] + " may not be read");
@@ -105,9 +133,11 @@ DbAnswer<std::vector<platform::DbChild>> SharedWorld::List(const Asker& asker, c
     if (!node) return Failed<Children>(DbFail::BadPath, "no such node: " + parts[0]);
     if (!node->CanFind(query))
         return Failed<Children>(DbFail::Denied, parts[0] + " has no index for that");
-    const Access access(*this, asker.root, Hash(asker.token), parts, &query, {}, {});
+    const Access access(*this, asker, parts, &query, {}, {});
     const bool mayRead = node->mayRead(access);
-    const auto rows = mayRead ? store_->List(asker.root + '/' + path.Text(), query) : std::nullopt;
+    const auto blocked = node->isOfPlayers ? Blocked(asker.root) : std::vector<std::string>();
+    const auto rows =
+        mayRead ? store_->List(asker.root + '/' + path.Text(), query, blocked) : std::nullopt;
     if (store_->HasFailed() || (mayRead && !rows))
         return Failed<Children>(DbFail::Io, "the world can't be read");
     if (!mayRead) return Failed<Children>(DbFail::Denied, parts[0] + " may not be read");
@@ -142,6 +172,7 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
     if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
     const Place place = PlaceOf(asker.root, path.Text());
     DbAnswer<Json> answer;
+    size_t grown = 0;
     const bool isStored = store_->Atomically([&] {
         answer = Failed<Json>(DbFail::Io, "the world can't be written");
         // Who looks through a folder has it alone. After the first record two would wait for each
@@ -151,25 +182,33 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
         const Json before = Read(place.folder, place.key);
         auto value = decide(before, answer);
         if (!value) return false;
+        const bool isNew = before.IsNull() && !value->IsNull();
+        if (isNew && !asker.mayGrow) {
+            answer.message = "too much that is new";   // No refusal: later it may be taken.
+            return false;
+        }
         std::string why;
-        if (value->Text().size() > node->mostBytes) {
+        const size_t size = value->Text().size();
+        if (size > node->mostBytes) {
             why = "too long";
         } else if (HoldsControls(*value)) {
             why = "control characters";
         } else {
-            why = node->refuses(
-                {*this, asker.root, Hash(asker.token), parts, nullptr, before, *value});
+            why = node->refuses({*this, asker, parts, nullptr, before, *value});
         }
         if (!why.empty()) {
             answer = Failed<Json>(why == kTaken ? DbFail::Taken : DbFail::Denied, why);
             return false;
         }
-        const bool isEntered = newest && before.IsNull() && !value->IsNull();
-        const std::string key = isEntered ? node->enter(*value, *newest) : place.key;
+        answer = {*value};
+        if (node->isOnlyTold) return true;
+        const std::string key = newest && isNew ? node->enter(*value, *newest) : place.key;
         if (!Write(place.folder, key, *value)) return false;
         answer = {*value};
+        grown = isNew ? size + kOfRecord : 0;
         return true;
     });
+    if (isStored) grown_ += grown;
     if (store_->HasFailed() || (!isStored && answer.Ok()))
         answer = Failed<Json>(DbFail::Io, "the world can't be written");
     return answer;
@@ -179,8 +218,7 @@ bool SharedWorld::MayHear(const Asker& asker, const DbPath& path) {
     const auto parts = Split(path.Text());
     if (!path.Valid()) return false;
     const auto mayHear = [&](const Node* node) {
-        return node && node->isHeard &&
-               node->mayRead({*this, asker.root, Hash(asker.token), parts, nullptr, {}, {}});
+        return node && node->isHeard && node->mayRead({*this, asker, parts, nullptr, {}, {}});
     };
     return mayHear(FindNode(path.Text())) || mayHear(FindNode(path.Text() + "/*"));
 }
@@ -208,12 +246,33 @@ Json SharedWorld::Read(const std::string& folder, const std::string& key) {
     return text.empty() ? Json() : Json::Parse(text).value_or(Json());
 }
 
-bool SharedWorld::Claims(const std::string& root, const std::string& player,
-                         const std::string& proof) {
-    const std::string proofs = ProofsOf(root, player);
-    if (!Read(proofs, proof).IsNull()) return true;
+Access::Claim SharedWorld::Claims(const Asker& asker, const std::string& player) {
+    const std::string proofs = ProofsOf(asker.root, player), proof = Hash(asker.token);
+    if (Json since = Read(proofs, proof); !since.IsNull()) return {"", std::move(since)};
     const auto others = store_->List(proofs, {.first = 1});
-    return others && others->empty() && Write(proofs, proof, 1);
+    if (!others || !others->empty()) return {std::string(kTaken), {}};
+    // Who makes up one player after another would else have all of the lists.
+    if (player.size() > kLongestId) return {"the id's length", {}};
+    const std::string own = asker.root + "/@own";
+    const int players = Read(own, proof).Get(0);
+    const int64_t now = Clock::UtcNow().UnixSeconds();
+    if (players >= kPlayersOfGame ||
+        !DayCounts(*this, asker, now).AddOfNetwork("players", {kPlayersOfNetwork}))
+        return {"too many new players", {}};
+    Json since = Beginning{.at = now};
+    if (!Write(own, proof, players + 1) || !Write(proofs, proof, since)) return {"not stored", {}};
+    return {"", std::move(since)};
+}
+
+std::vector<std::string> SharedWorld::Blocked(const std::string& root) {
+    const DateTime now = Clock::UtcNow();
+    if (blocked_.root != root || now >= blocked_.until ||
+        blocked_.until.SecondsSince(now) > kBlockedKept) {
+        const Json lists = Read(root, "remote_device_crash");
+        blocked_ = {root, now.AddSeconds(kBlockedKept),
+                    lists["userBlockAll"].Get(std::vector<std::string>())};
+    }
+    return blocked_.players;
 }
 
 bool SharedWorld::Write(const std::string& folder, const std::string& key, const Json& value) {

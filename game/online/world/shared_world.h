@@ -13,12 +13,7 @@ struct Node;
 // whoever asks. One thread at a time.
 class SharedWorld {
 public:
-    // A game: its token proves that it is the same one as before.
-    struct Asker {
-        std::string root;   // "release", or "debug" for tests that shall not mix with players.
-        std::string token;
-        std::string network = {};   // Where it comes from; "" on one machine.
-    };
+    using Asker = ::Asker;
 
     explicit SharedWorld(std::unique_ptr<WorldStore> store) : store_(std::move(store)) {}
 
@@ -47,8 +42,10 @@ public:
     static std::string ProofsOf(const std::string& root, const std::string& player) {
         return root + "/@players/" + player;
     }
-    // Whether the game with this proof is that player. Whom nobody has been yet becomes theirs.
-    bool Claims(const std::string& root, const std::string& player, const std::string& proof);
+    // Whom nobody has been yet becomes this game's player.
+    Access::Claim Claims(const Asker& asker, const std::string& player);
+    // Bytes of new records since this was last asked.
+    size_t Grown() { return std::exchange(grown_, 0); }
 
 private:
     // What shall stand there, by what does. None: it stays, and `answer` says why.
@@ -57,5 +54,13 @@ private:
     platform::DbAnswer<Json> Change(const Asker& asker, const platform::DbPath& path,
                                     const Decide& decide);
 
+    std::vector<std::string> Blocked(const std::string& root);   // Players whom no list has.
+
     std::unique_ptr<WorldStore> store_;
+    size_t grown_ = 0;
+    struct {
+        std::string root;
+        DateTime until;
+        std::vector<std::string> players;
+    } blocked_;
 };

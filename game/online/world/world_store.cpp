@@ -55,8 +55,17 @@ public:
         return value;
     }
 
-    std::optional<std::vector<Row>> List(const std::string& folder,
-                                         const platform::DbQuery& query) override {
+    std::vector<std::string> ReadSome(const std::string& folder,
+                                      const std::vector<std::string>& keys) override {
+        std::vector<std::string> found;
+        for (const std::string& key : keys)
+            if (std::string value = Read(folder, key); !value.empty())
+                found.push_back(std::move(value));
+        return found;
+    }
+
+    std::optional<std::vector<Row>> List(const std::string& folder, const platform::DbQuery& query,
+                                         const std::vector<std::string>& without) override {
         std::string sql = "SELECT key, value FROM records WHERE folder = ?1";
         if (query.equals) sql += Join(" AND ", Field(query.orderBy), " = ", *query.equals);
         std::string text;
@@ -71,7 +80,7 @@ public:
         if (!query.orderBy.empty()) sql += Field(query.orderBy) + way + ", ";
         sql += Join("key", way);
         const size_t most = static_cast<size_t>(std::max(query.first, query.last));
-        if (most && !query.contains) sql += Join(" LIMIT ", most);
+        if (most && !query.contains && without.empty()) sql += Join(" LIMIT ", most);
 
         std::vector<Row> rows;
         Statement found = db_.Prepare(sql);
@@ -79,6 +88,7 @@ public:
         isText ? found.Start(folder, text) : found.Start(folder);
         while ((!most || rows.size() < most) && found.Next()) {
             Row row{found.Text(0), found.Text(1)};
+            if (std::ranges::find(without, row.key) != without.end()) continue;
             if (!query.contains || Holds(row.value, query.contains->field, part))
                 rows.push_back(std::move(row));
         }

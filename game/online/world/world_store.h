@@ -22,9 +22,13 @@ public:
     virtual ~WorldStore() = default;
 
     virtual std::string Read(const std::string& folder, const std::string& key) = 0;   // "": none.
+    // Those of the records that are there. Also within a step they may change before it ends.
+    virtual std::vector<std::string> ReadSome(const std::string& folder,
+                                              const std::vector<std::string>& keys) = 0;
     // Ascending. The fields have been checked. None when the store fails.
     virtual std::optional<std::vector<Row>> List(const std::string& folder,
-                                                 const platform::DbQuery& query) = 0;
+                                                 const platform::DbQuery& query,
+                                                 const std::vector<std::string>& without = {}) = 0;
     // "" removes the record and all that stands below it.
     virtual bool Write(const std::string& folder, const std::string& key,
                        const std::string& value) = 0;
