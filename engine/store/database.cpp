@@ -39,10 +39,10 @@ Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
     return {nullptr, result};
 }
 
-Opened OpenToWrite(const std::filesystem::path& file) {
+Opened OpenToWrite(const std::filesystem::path& file, std::string_view setUp) {
     // The log beside the file makes commits cheap, and survives a kill of the program.
     return OpenFile(file.string(), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE,
-                    "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL");
+                    Join(setUp, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL").c_str());
 }
 
 bool IsDamage(int result) {
@@ -58,17 +58,17 @@ bool IsInTheWay(const std::filesystem::path& file) {
 
 }   // namespace
 
-Database Database::Open(const std::filesystem::path& file) {
+Database Database::Open(const std::filesystem::path& file, std::string_view setUp) {
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
     for (const char* log : {"-wal", "-shm", "-journal"})
         if (IsInTheWay(file.string() + log)) PutAside(file.string() + log);
-    Opened opened = OpenToWrite(file);
+    Opened opened = OpenToWrite(file, setUp);
     // A plain error is damage here, too: the question was sound, the file's header wasn't.
     if (IsDamage(opened.result) || opened.result == SQLITE_ERROR ||
         (!opened.db && IsInTheWay(file))) {
         PutAside(file);
-        opened = OpenToWrite(file);
+        opened = OpenToWrite(file, setUp);
     }
     Database database;
     database.db_ = opened.db;
@@ -97,6 +97,12 @@ void Database::PutAside(const std::filesystem::path& file) {
         std::filesystem::rename(file, Join(file.string(), ".damaged", i), error);
     for (const char* ending : {"-wal", "-shm"})
         std::filesystem::remove(file.string() + ending, error);
+}
+
+bool Database::Sync() {
+    sqlite3_file* log = nullptr;
+    sqlite3_file_control(db_.get(), "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);
+    return log && (!log->pMethods || log->pMethods->xSync(log, SQLITE_SYNC_NORMAL) == SQLITE_OK);
 }
 
 Statement Database::Prepare(std::string_view sql) {

@@ -61,13 +61,15 @@ private:
 class Database {
 public:
     // What is there but no database is put aside. None when the device takes no writes: it may be
-    // full.
-    static Database Open(const std::filesystem::path& file);
+    // full. `setUp` is run before the file is first read.
+    static Database Open(const std::filesystem::path& file, std::string_view setUp = {});
     static Database OpenToRead(const std::filesystem::path& file);   // Works on a full device too.
     // Renames it to "<name>.damaged", so that a new one can take its place.
     static void PutAside(const std::filesystem::path& file);
     explicit operator bool() const { return db_ != nullptr; }
 
+    // Returns when all that was committed outlives a power cut, too.
+    bool Sync();
     Statement Prepare(std::string_view sql);
     template <class... Values>
     bool Run(std::string_view sql, const Values&... values) {

@@ -46,9 +46,9 @@ public:
     // totals, without which the game may look broken. The entry stays until the key is written.
     static inline Signal<std::string, bool> onUnreadable;
 
-    // Until a file is opened, and in most tests, the values live in memory alone. False when the
-    // device takes no writes: what is there is read, and each later frame tries to write again.
-    static bool Open(const std::filesystem::path& file = "player.db");
+    // Until a file is opened, and in most tests, the values live in memory alone. When the device
+    // takes no writes, what is there is read, and each later frame tries to write again.
+    static void Open(const std::filesystem::path& file = "player.db");
     static void Close();      // Waits as SaveAndWait, then forgets.
     static void EndFrame();   // For the frame loop.
 };

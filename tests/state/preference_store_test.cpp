@@ -10,6 +10,7 @@
 #include "engine/store/files.h"
 #include "engine/store/pref_cipher.h"
 #include "engine/store/preference_array.h"
+#include "engine/store/store_files.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -26,17 +27,21 @@ protected:
     }
     void TearDown() override { CPlayerPrefs::onUnreadable.Disconnect(listener_); }
 
-    void Restart() { ASSERT_TRUE(CPlayerPrefs::Open()); }
+    void Restart() { CPlayerPrefs::Open(); }
 
     // What lies in the file, or "" for none.
     std::string Stored(const std::string& key) {
         CPlayerPrefs::SaveAndWait();
-        Database database = Database::Open(file_);
+        for (const char* log : {"", "-wal"}) {   // The game keeps its file to itself.
+            fs::copy_file(file_.string() + log, file_.string() + "2" + log,
+                          fs::copy_options::overwrite_existing);
+        }
+        Database database = Database::Open(file_.string() + "2");
         Statement rows = database.Prepare("SELECT value FROM prefs WHERE key = ?");
         rows.Start(key);
         return rows.Next() ? rows.Text(0) : "";
     }
-    // In the last start's copy too.
+    // In both files.
     void Damage(const std::string& key, const std::string& value) {
         CPlayerPrefs::Close();
         Files::Delete("player.db.copy");
@@ -141,17 +146,14 @@ TEST_F(PreferenceStore, AKillKeepsWholeFrames) {
         if (i % 10 != 0) continue;
 
         // What a killed program leaves behind, read by the next one.
-        fs::path copy = Files::PathOf(Join("killed-", i, ".db"));
-        fs::copy_file(file_, copy);
-        fs::copy_file(file_.string() + "-wal", copy.string() + "-wal");
-        Database database = Database::Open(copy);
-        Statement rows = database.Prepare("SELECT key, value FROM prefs ORDER BY key");
-        std::vector<std::string> found;
-        for (rows.Start(); rows.Next();)
-            found.push_back(PrefCipher::Decrypt(rows.Text(0), rows.Text(1)).value());
+        const fs::path copy = Files::PathOf(Join("killed-", i, ".db"));
+        for (const char* part : {"", "-wal", ".copy", ".copy-wal"})
+            fs::copy_file(file_.string() + part, copy.string() + part);
+        StoreEntries found = StoreFiles(copy).Read();
         ASSERT_EQ(found.size(), 2u);
-        EXPECT_EQ(found[0], found[1]);
-        EXPECT_NE(found[0], "-1");
+        const auto claimed = PrefCipher::Decrypt("claimed", found["claimed"].text);
+        EXPECT_EQ(claimed, PrefCipher::Decrypt("owed", found["owed"].text));
+        EXPECT_NE(claimed, "-1");
     }
 }
 
@@ -178,75 +180,83 @@ TEST_F(PreferenceStore, StartsAnewOverAFileThatIsNoDatabase) {
     EXPECT_TRUE(fs::exists(file_.string() + ".damaged"));
 }
 
-TEST_F(PreferenceStore, FillsInWhatADamagedFileHasLost) {
-    struct Case {
-        const char* what;
-        std::function<void(const fs::path&)> damage;
-        int coins;
+// Whatever happens to one of the store's files costs nothing. Each bit: FLIP_EVERY=1.
+TEST_F(PreferenceStore, LosesNothingToDamageInOneFile) {
+    const char* wanted = std::getenv("FLIP_EVERY");
+    const size_t flipEvery = wanted ? std::stoul(wanted) : 7001;
+    const size_t damageEvery = wanted ? 512 : 2560;   // Bytes; a page has 512.
+    const std::vector<std::string> names{"player.db", "player.db-wal", "player.db.copy",
+                                         "player.db.copy-wal"};
+    for (int i = 0; i < 40; ++i)
+        CPlayerPrefs::SetPlainInt(Join("entry", i), i);
+    CPlayerPrefs::SetInt("gone", 1);
+    Restart();   // What follows stands in the logs.
+    CPlayerPrefs::DeleteKey("gone");
+    CPlayerPrefs::SetInt("coins", 30'200);
+    CPlayerPrefs::EndFrame();
+    CPlayerPrefs::SetString("name", "Zoé of the long name");
+    CPlayerPrefs::SaveAndWait();
+    std::vector<std::string> killed;
+    for (const std::string& name : names)
+        killed.push_back(Files::Read(name).value());
+    const auto isAllThere = [] {
+        int found = 0;
+        for (int i = 0; i < 40; ++i)
+            found += CPlayerPrefs::GetPlainInt(Join("entry", i), -1) == i;
+        return found == 40 && CPlayerPrefs::GetInt("coins") == 30'200 &&
+               CPlayerPrefs::GetString("name") == "Zoé of the long name" &&
+               !CPlayerPrefs::HasKey("gone");
     };
-    for (const Case& c :
-         {Case{"no damage", [](auto&) {}, 7},
-          Case{"no database",
-               [](auto& file) {
-                   std::ofstream(file)
-                       << "this was never a database, but it is long enough to be asked";
-               },
-               5},
-          Case{"empty", [](auto& file) { std::ofstream(file).flush(); }, 5},
-          Case{"wiped",
-               [](auto&) {
-                   CPlayerPrefs::Open();
-                   CPlayerPrefs::DeleteAll();
-                   CPlayerPrefs::Close();
-               },
-               0}}) {
-        SCOPED_TRACE(c.what);
+    const auto survives = [&](size_t damaged, const std::string& bytes) {
+        CPlayerPrefs::Close();
+        for (size_t i = 0; i < names.size(); ++i)
+            std::ofstream(Files::PathOf(names[i])) << (i == damaged ? bytes : killed[i]);
         Restart();
-        CPlayerPrefs::SetInt("coins", 5);
-        Restart();   // Copies what it finds.
-        CPlayerPrefs::SetInt("coins", 7);
-        CPlayerPrefs::Close();
-        c.damage(file_);
-        for (int run = 0; run < 2; ++run) {
-            Restart();
-            EXPECT_EQ(CPlayerPrefs::GetInt("coins"), c.coins);
+        bool isRight = isAllThere();
+        CPlayerPrefs::SetInt("next", 1);
+        Restart();
+        return isRight && isAllThere() && CPlayerPrefs::GetInt("next") == 1;
+    };
+    for (size_t i = 0; i < names.size(); ++i) {
+        SCOPED_TRACE(names[i]);
+        const std::string& whole = killed[i];
+        for (size_t bit = i; bit < whole.size() * 8; bit += flipEvery) {
+            std::string flipped = whole;
+            flipped[bit / 8] ^= static_cast<char>(1 << bit % 8);
+            ASSERT_TRUE(survives(i, flipped)) << "bit " << bit;
         }
-        CPlayerPrefs::Close();
+        for (size_t at = 0; at < whole.size(); at += damageEvery) {
+            ASSERT_TRUE(survives(i, whole.substr(0, at))) << "cut at " << at;
+            std::string wiped = whole;
+            wiped.replace(at, 512, 512, '\0');
+            ASSERT_TRUE(survives(i, wiped)) << "wiped from " << at;
+        }
+        ASSERT_TRUE(survives(i, "this was never a database, but it is long enough to be asked"));
+    }
+    EXPECT_TRUE(reports_.empty());
+}
+
+TEST_F(PreferenceStore, StaysForgotten) {
+    CPlayerPrefs::SetInt("coins", 5);
+    Restart();
+    CPlayerPrefs::DeleteAll();
+    for (int run = 0; run < 2; ++run) {
+        Restart();
+        EXPECT_FALSE(CPlayerPrefs::HasKey("coins"));
     }
 }
 
-// One bit at a time, wherever it lies.
-TEST_F(PreferenceStore, TakesAnEntryWithAFlippedBitFromTheLastStart) {
-    CPlayerPrefs::SetInt("coins", 5000);
-    CPlayerPrefs::SetInt("gone", 1);
-    CPlayerPrefs::SetString("name", "Zoé of the long name");
-    Restart();   // Copies what it finds.
-    CPlayerPrefs::DeleteKey("gone");
-    CPlayerPrefs::SetInt("new", 7);
+TEST_F(PreferenceStore, TakesOverAnOldTable) {
     CPlayerPrefs::Close();
-    const std::string whole = Files::Read(file_).value();
-    const std::string copy = Files::Read("player.db.copy").value();
-    const std::string value = PrefCipher::Encrypt("coins", "5000");
-    const std::string name = PrefCipher::Encrypt("name", "Zoé of the long name");
-    for (const auto& [text, at] :
-         {std::pair{value, 3}, {"coins" + value, 2}, {name, 1}, {name, 40}}) {
-        SCOPED_TRACE(Join(text, " ", at));
-        const size_t start = whole.find(text);
-        ASSERT_NE(start, std::string::npos);
-        std::string damaged = whole;
-        damaged[start + at] ^= 1;
-        Files::Write(file_, damaged);
-        Files::Write("player.db.copy", copy);
-        for (int run = 0; run < 3; ++run) {
-            Restart();
-            EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 5000);
-            EXPECT_EQ(CPlayerPrefs::GetString("name"), "Zoé of the long name");
-            EXPECT_EQ(CPlayerPrefs::GetInt("new"), 7);
-            EXPECT_FALSE(CPlayerPrefs::HasKey("gone"));
-        }
-        CPlayerPrefs::Close();
+    Files::Delete(Files::Data());
+    Database old = Database::Open(file_);
+    old.Run("CREATE TABLE prefs (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+    old.Run("INSERT INTO prefs VALUES ('coins', ?)", PrefCipher::Encrypt("coins", "300"));
+    old = {};
+    for (int run = 0; run < 2; ++run) {
+        Restart();
+        EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 300);
     }
-    EXPECT_TRUE(reports_.empty());
 }
 
 // The rescued store is there whole before the damaged one goes: a kill between leaves both.
@@ -268,8 +278,8 @@ TEST_F(PreferenceStore, EndsTheRescueThatAKillInterrupted) {
 }
 
 TEST_F(PreferenceStore, GoesOnWithFoldersAmongItsFiles) {
-    for (const char* name : {"player.db-wal", "player.db-journal", "player.db.copy",
-                             "player.db.saved"}) {
+    for (const char* name :
+         {"player.db-wal", "player.db-journal", "player.db.copy", "player.db.saved"}) {
         SCOPED_TRACE(name);
         CPlayerPrefs::SetInt("coins", 5);
         CPlayerPrefs::Close();
@@ -303,12 +313,15 @@ TEST_F(PreferenceStore, PutsAsideWhatLiesInItsPlace) {
     }
 }
 
-TEST_F(PreferenceStore, SavesWhatLiesAroundADamagedPart) {
+TEST_F(PreferenceStore, SavesWhatLiesAroundAPartThatIsDamagedInBoth) {
     const int kEntries = 1000;
     for (int i = 0; i < kEntries; ++i)
         CPlayerPrefs::SetPlainInt(Join("entry", i), i);
     CPlayerPrefs::Close();
-    std::fstream(file_, std::ios::in | std::ios::out).seekp(4 * 4096) << std::string(4096, '?');
+    for (const char* name : {"player.db", "player.db.copy"}) {
+        std::fstream(Files::PathOf(name), std::ios::in | std::ios::out).seekp(16 * 512)
+            << std::string(512, '?');
+    }
     for (int run = 0; run < 2; ++run) {
         Restart();
         int found = 0;
@@ -327,7 +340,7 @@ TEST_F(PreferenceStore, ReadsOnAFullDeviceAndWritesWhenThereIsRoom) {
     getrlimit(RLIMIT_FSIZE, &room);
     none.rlim_max = room.rlim_max;
     setrlimit(RLIMIT_FSIZE, &none);   // No file may grow any more.
-    EXPECT_FALSE(CPlayerPrefs::Open());
+    CPlayerPrefs::Open();
     EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 300);
     CPlayerPrefs::SetInt("coins", 325);
     CPlayerPrefs::SaveAndWait();

@@ -1,0 +1,233 @@
+#include "engine/store/store_files.h"
+
+#include "engine/store/files.h"
+#include "engine/store/own_file.h"
+#include "engine/store/pref_cipher.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr Log kLog{"Store"};
+
+// What could be saved when neither file was whole; about to take the first one's place.
+constexpr std::string_view kSaved = ".saved";
+constexpr std::string_view kCopy = ".copy";
+constexpr std::string_view kDraft = ".0-0.tmp";   // Of any.
+
+const OwnFile kFile{"player.db"}, kCopyFile{"player.db.copy"}, kSavedFile{"player.db.saved"};
+
+// The row that counts the commits. It tells which file has the newest.
+constexpr std::string_view kCommits = "#commits";
+
+fs::path Beside(fs::path file, std::string_view ending) {
+    return file += ending;
+}
+
+// Small pages, as most frames change a few short rows. Locked, a file can also be read when the
+// device is full.
+Database OpenTable(const fs::path& file) {
+    Database database =
+        Database::Open(file, "PRAGMA page_size=512; PRAGMA locking_mode=EXCLUSIVE;");
+    const bool ok = database && database.Run(
+                                    "CREATE TABLE IF NOT EXISTS prefs "
+                                    "(key TEXT PRIMARY KEY, value, sum INTEGER) WITHOUT ROWID");
+    return ok ? database : Database();
+}
+
+bool HasSums(Database& database) {
+    Statement column =
+        database.Prepare("SELECT 1 FROM pragma_table_info('prefs') WHERE name = 'sum'");
+    column.Start();
+    return column.Next();
+}
+
+int64_t SumOf(std::string_view key, std::string_view value) {   // FNV-1a.
+    uint64_t sum = 0xCBF29CE484222325;
+    for (std::string_view text : {key, std::string_view("\0", 1), value})
+        for (char byte : text)
+            sum = (sum ^ static_cast<uint8_t>(byte)) * 0x100000001B3;
+    return static_cast<int64_t>(sum);
+}
+
+// What a file holds.
+struct Rows {
+    StoreEntries sound;   // Older versions kept removed keys, too.
+    StoreEntries damaged;
+    int64_t commits = 0;
+    bool areWhole = true;
+    bool isTableSound = true;
+};
+
+void ReadRow(const Statement& row, Rows& rows) {
+    const std::string key = row.Text(0), text = row.Text(1);
+    const bool hasSum = !row.IsNull(2);   // Else other hands have written it.
+    const bool isSound = !hasSum || row.Int(2) == SumOf(key, text);
+    rows.areWhole &= hasSum && isSound;
+    if (key == kCommits) {
+        if (isSound) rows.commits = row.Int(1);
+        return;
+    }
+    (isSound ? rows.sound : rows.damaged)[key] = {row.IsNull(1)  ? StoreEntry::Deleted
+                                                  : row.IsInt(1) ? StoreEntry::PlainNumber
+                                                                 : StoreEntry::Sealed,
+                                                  text};
+}
+
+Rows ReadRows(Database& database) {
+    Rows rows;
+    rows.isTableSound = HasSums(database);   // The oldest have none.
+    const std::string_view sum = rows.isTableSound ? "sum" : "NULL";
+    // What lies before a damaged part of the file, and what lies behind it.
+    for (const char* order : {"ASC", "DESC"}) {
+        Statement row =
+            database.Prepare(Join("SELECT key, value, ", sum, " FROM prefs ORDER BY key ", order));
+        for (row.Start(); row.Next();)
+            ReadRow(row, rows);
+        if (row.Ok()) break;
+        rows.isTableSound = false;
+    }
+    Statement check = database.Prepare("PRAGMA quick_check(1)");   // Rows may be missing silently.
+    check.Start();
+    rows.isTableSound &= check.Next() && check.Text(0) == "ok";
+    rows.areWhole &= rows.isTableSound && rows.commits > 0;
+    return rows;
+}
+
+bool Commit(Database& database, const StoreEntries& entries, bool forgetsOlder, int64_t commits) {
+    if (!database.Run("BEGIN IMMEDIATE")) return false;
+    bool ok = !forgetsOlder || database.Run("DELETE FROM prefs");
+    Statement put = database.Prepare("REPLACE INTO prefs (key, value, sum) VALUES (?, ?, ?)");
+    Statement remove = database.Prepare("DELETE FROM prefs WHERE key = ?");
+    for (const auto& [key, entry] : entries) {
+        if (!ok) break;
+        const int64_t sum = SumOf(key, entry.text);
+        if (entry.form == StoreEntry::Deleted)
+            ok = remove.Run(key);
+        else if (entry.form == StoreEntry::PlainNumber)
+            ok = put.Run(key, std::stoll(entry.text), sum);
+        else
+            ok = put.Run(key, entry.text, sum);
+    }
+    ok = ok && put.Run(kCommits, commits, SumOf(kCommits, Join(commits))) && database.Run("COMMIT");
+    if (!ok) database.Run("ROLLBACK");
+    return ok;
+}
+
+// Puts a finished file in another one's place. It has no log beside it.
+bool Place(const fs::path& finished, const fs::path& file) {
+    std::error_code error;
+    for (const char* log : {"-wal", "-shm", "-journal"})
+        fs::remove(Beside(file, log), error);
+    fs::rename(finished, file, error);
+    if (!error) return true;
+    Database::PutAside(file);   // A folder stands there.
+    fs::rename(finished, file, error);
+    return !error;
+}
+
+// A kill at any moment leaves the damaged files or the saved one: the next start ends what this one
+// began.
+bool PlaceSaved(const fs::path& file) {
+    const fs::path saved = Beside(file, kSaved);
+    if (!Files::Exists(saved)) return true;
+    if (Database store = Database::OpenToRead(saved); !store || !HasSums(store)) {
+        Database::PutAside(saved);   // Nothing that this game has saved.
+        return false;
+    }
+    Database::PutAside(file);
+    return Place(saved, file);
+}
+
+}   // namespace
+
+StoreFiles::StoreFiles(const fs::path& file)
+    : files_{{.path = file}, {.path = Beside(file, kCopy)}} {
+    PlaceSaved(file);
+}
+
+StoreEntries StoreFiles::Read() {
+    Rows rows[2];
+    for (int i : {0, 1}) {
+        files_[i].database = OpenTable(files_[i].path);
+        Database database = files_[i].database;
+        if (!database) database = Database::OpenToRead(files_[i].path);
+        if (database) rows[i] = ReadRows(database);
+        for (const auto& [key, entry] : rows[i].damaged)
+            kLog.Error("the entry \"", key, "\" is damaged in ", files_[i].path.string());
+    }
+    Rows *best = &rows[0], *other = &rows[1];
+    if (other->commits > best->commits) std::swap(best, other);
+    commits_ = best->commits;
+    // A kill between the two leaves one a single commit behind. That is still whole frames.
+    if (!best->areWhole && other->areWhole && other->commits + 1 >= commits_)
+        std::swap(best, other);
+    for (int i : {0, 1}) {
+        files_[i].isSound = files_[i].database && rows[i].isTableSound;
+        files_[i].isWhole =
+            files_[i].isSound && rows[i].areWhole && rows[i].commits == best->commits;
+    }
+    StoreEntries entries = std::move(best->sound);
+    if (!best->areWhole) {
+        entries.merge(other->sound);
+        for (Rows* part : {best, other})   // Perhaps something in them can still be read.
+            entries.merge(part->damaged);
+    }
+    std::erase_if(entries, [](auto& row) { return row.second.form == StoreEntry::Deleted; });
+    return entries;
+}
+
+bool StoreFiles::Write(const StoreEntries& entries, bool forgetsOlder) {
+    ++commits_;
+    const bool isNew = !AnyIsWhole();
+    if (isNew && !files_[0].isSound && !files_[1].isSound) return BeginAnew(entries);
+    bool hasIt[2];
+    for (int i : {0, 1}) {
+        hasIt[i] = (isNew ? files_[i].isSound : files_[i].isWhole) &&
+                   Commit(files_[i].database, entries, forgetsOlder || isNew, commits_);
+    }
+    if (!hasIt[0] && !hasIt[1]) return false;
+    for (int i : {0, 1})
+        files_[i].isWhole = hasIt[i];
+    return true;
+}
+
+bool StoreFiles::Sync() {
+    bool isSafe = false;
+    for (File& file : files_) {
+        if (!file.isWhole && AnyIsWhole()) Renew(file);
+        isSafe |= file.isWhole && file.database.Sync();
+    }
+    return isSafe;
+}
+
+bool StoreFiles::BeginAnew(const StoreEntries& entries) {
+    const fs::path saved = Beside(files_[0].path, kSaved), draft = Beside(saved, kDraft);
+    Files::Delete(draft);
+    {
+        Database database = OpenTable(draft);
+        // In a single file, without a log beside it.
+        if (!database || !database.Run("PRAGMA journal_mode=DELETE") ||
+            !Commit(database, entries, false, commits_))
+            return false;
+    }
+    files_[0].database = {};
+    std::error_code error;
+    fs::rename(draft, saved, error);
+    if (error || !PlaceSaved(files_[0].path)) return false;
+    files_[0].database = OpenTable(files_[0].path);
+    return files_[0].isWhole = static_cast<bool>(files_[0].database);
+}
+
+void StoreFiles::Renew(File& file) {
+    Database& whole = files_[&file == &files_[0]].database;
+    kLog.Warn(file.path.string(), " is made anew from the other file");
+    const fs::path draft = Beside(file.path, kDraft);
+    Files::Delete(draft);
+    file.database = {};
+    if (whole.Run("VACUUM INTO ?", draft.string()) && Place(draft, file.path)) {
+        file.database = OpenTable(file.path);
+        file.isWhole = static_cast<bool>(file.database);
+    }
+    Files::Delete(draft);   // On a full device it takes the last room.
+}
