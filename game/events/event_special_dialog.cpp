@@ -16,7 +16,6 @@
 #include "game/online/leader_board_controller.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/prefs_events.h"
-#include "game/state/prefs_online.h"
 
 SCENE_CLASS(EventSpecialDialog, EventDialog, portrait, avatarImage, gotitButton)
 
@@ -88,7 +87,7 @@ void EventSpecialDialog::OnClaimClick() {
         Pay(gift->reward, "special");
     } else {
         portrait->Hide();
-        if (HomeController::instance) HomeController::instance->SetNewProfile();
+        if (auto& home = HomeController::instance) home->TakePortrait(*claimPanel->thing);
     }
     claimPanel->Leave();
     ShowStep();
@@ -105,7 +104,6 @@ void EventSpecialDialog::Close() {
             Pay(gift.reward, "special");
         } else {
             LeaderBoardController::AddAvatarCollected(gift.avatar);
-            Prefs::NewProfile = true;
         }
     }
     EventDialog::Close();

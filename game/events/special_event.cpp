@@ -152,7 +152,6 @@ std::optional<SpecialEvent::Gift> SpecialEvent::Claim() {
     Prefs::DayCompletedSpecialEvent = ToJson(days);
     if (gift.avatar >= 0) {
         LeaderBoardController::AddAvatarCollected(gift.avatar);
-        Prefs::NewProfile = true;
     } else {
         FirebaseAnalyticsController::ClaimEventPrize(EventName::SPECIAL, 1);
     }

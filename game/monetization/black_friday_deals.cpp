@@ -7,7 +7,6 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_offers.h"
-#include "game/state/prefs_online.h"
 
 namespace {
 
@@ -81,7 +80,6 @@ bool BlackFridayDeals::BuyAvatar() {
     if (!CanBuyAvatar() || !CurrencyController::DebitBalance(ItemName::OTHER, kAvatarPrice))
         return false;
     LeaderBoardController::AddAvatarCollected(Const::ID_AVATAR_BLACK_FRIDAY);
-    Prefs::NewProfile = true;
     FirebaseAnalyticsController::BuyItemDiscount("premium_portrait", 1, kAvatarPrice);
     return true;
 }

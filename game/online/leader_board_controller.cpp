@@ -61,6 +61,11 @@ bool LeaderBoardController::IsAvatarCollected(int avatar) {
 }
 void LeaderBoardController::AddAvatarCollected(int avatar) {
     Add(Prefs::WeekdayEventAvatarCollected, avatar);
+    NoteNewAvatar();
+}
+void LeaderBoardController::NoteNewAvatar() {
+    Prefs::NewProfile = true;
+    onNewAvatar();
 }
 bool LeaderBoardController::IsWeekdayEventNew(int avatar) {
     return !Holds(Read(Prefs::WeekdayAvatarNotify), avatar);

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/signal.h"
+
 class Picture;
 
 // Portraits of players: which there are, which were won, and which of those the player has seen.
@@ -20,6 +22,8 @@ public:
     static std::vector<int> AvatarsCollected();
     static bool IsAvatarCollected(int avatar);
     static void AddAvatarCollected(int avatar);
+    static void NoteNewAvatar();   // One was won, and waits to be seen in the profile.
+    static inline Signal<> onNewAvatar;
     static bool IsWeekdayEventNew(int avatar);
     static void RemoveWeekdayEventNotify(int avatar);
 };

@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "game/analytics/analytics_online.h"
 #include "game/locale/data_multi_language.h"
+#include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/tournament/tournament_group.h"
 #include "game/online/tournament/tournament_season.h"
@@ -195,7 +196,7 @@ std::optional<TournamentController::Result> TournamentController::TakeResult() {
         result.hasPortrait = Prefs::CurrentAvatarTournament >= 0 && !IsClaimTournamentAvatar();
         if (result.hasPortrait) {
             AddAvatar(Prefs::CurrentAvatarTournament);
-            Prefs::NewProfile = true;
+            LeaderBoardController::NoteNewAvatar();
         }
     }
     if (result.coins > 0) {

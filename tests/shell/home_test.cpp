@@ -4,8 +4,11 @@
 #include "engine/core/scenes.h"
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
+#include "engine/draw/picture.h"
 #include "engine/input/input.h"
 #include "engine/ui/text_field.h"
+#include "game/monetization/black_friday_deals.h"
+#include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/home/deep_link_controller.h"
 #include "game/shell/home/home_controller.h"
@@ -171,6 +174,25 @@ TEST(Home, GivesGiftsAndNewsOneAfterTheOther) {
         stage.Step(2);
         EXPECT_FALSE(dialogs.IsDialogShowing());
     }
+}
+
+TEST(Home, ShowsThePlayersPortraitAndThatOneIsNew) {
+    TestStage stage;
+    RealtimeDBController::Player().user.avatar = 7;
+    const HomeController& home = OpenHome(stage, 9);
+    const auto portrait = home.editProfileButton->icon->GetTexture();
+    ASSERT_TRUE(portrait);
+    EXPECT_FALSE(home.editProfileButton->badge->ActiveSelf());
+    DialogController::instance->ShowDialog(DialogType::ProfileInfoDialog,
+                                           DialogShow::REPLACE_CURRENT);
+    stage.Frames(3);
+    const auto* profile = DialogController::instance->current->Find<Picture>("imageAvatar");
+    EXPECT_EQ(portrait, profile->GetTexture());
+    RealtimeDBController::Player().user = {};
+
+    CurrencyController::SetBalance(200);
+    ASSERT_TRUE(BlackFridayDeals::BuyAvatar());
+    EXPECT_TRUE(home.editProfileButton->badge->ActiveSelf());
 }
 
 TEST(DeepLink, OpensWhatIsFreeOrDue) {

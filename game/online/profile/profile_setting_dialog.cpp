@@ -8,7 +8,6 @@
 #include "game/online/profile/avatar_item.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/tournament_controller.h"
-#include "game/shell/home/home_controller.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/notify_controller.h"
 
@@ -82,7 +81,6 @@ void ProfileSettingDialog::Changed(bool isStored) {
             Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
             NotifyController::Show(Text::Key("toast_change_profile_success"), kToast);
         }
-        if (HomeController::instance) HomeController::instance->CheckShowBtnMyProfile();
     }
     Close();
 }

@@ -15,7 +15,6 @@
 #include "game/online/saves/save_column.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
-#include "game/shell/home/home_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -255,7 +254,6 @@ void SaveYourProgressDialog::SignOutClick() {
 void SaveYourProgressDialog::SignOut() {
     CloudSave::SignOut();
     isSyncComplete_ = true;
-    if (HomeController::instance) HomeController::instance->CheckShowBtnMyProfile();
     ShowResult(Text::Key("saveprogress_sign_out_success_title"),
                Join(DataMultiLanguage::Get("saveprogress_sign_out_success_message_0"), "\n",
                     DataMultiLanguage::Get("saveprogress_sign_out_success_message_1")),

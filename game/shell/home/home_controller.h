@@ -11,6 +11,7 @@ class Button;
 class FeatureButton;
 class HomeGuide;
 class Label;
+class Picture;
 
 // Home: the way on to the next level, and around it the ways into all that is open to the player.
 //
@@ -79,6 +80,7 @@ public:
     void UpdateHintRequestNoti();
     void CheckShowBtnMyProfile();
     void SetNewProfile();
+    void TakePortrait(const Picture& won);   // It flies to the profile.
     void CheckShowIconPiggyBank();
     void CheckSaleIAP();
     void CheckShowSliderSpecialEvent(bool hasAnim);

@@ -32,6 +32,7 @@
 #include "game/state/prefs_progress.h"
 #include "game/teams/badge_item.h"
 #include "game/ui/feature_button.h"
+#include "game/ui/mono_utils.h"
 #include "game/vip/vip_puzzle_controller.h"
 
 namespace {
@@ -42,6 +43,9 @@ constexpr Log kTeamLog{"TEAM"};
 constexpr AvataTeam kNoTeam{.bage = 12, .label1 = 1, .color1 = 12, .label2 = 1, .color2 = 12};
 constexpr int kProfileLevel = Const::LEVEL_SHOW_EDIT_PROFILE_BTN + 1;
 constexpr float kTrayChange = 0.3f;   // Seconds.
+constexpr float kPortraitFlies = 1;
+constexpr float kPortraitLands = 0.3f;   // Of its size.
+constexpr float kPortraitBend = -2;
 
 bool HasDailyPuzzle() {
     return Clock::Now() >= Const::DATE_START_DAILY_CHALLENGE;
@@ -69,6 +73,7 @@ void HomeController::FollowChanges() {
     Listen(ButterflyHarvestController::OnButterflyHarvestable,
            [this](int, bool) { SetNewProfile(); });
     Listen(ButterflyHarvestController::OnButterflyHarvestClick, [this](int) { SetNewProfile(); });
+    Listen(LeaderBoardController::onNewAvatar, [this] { SetNewProfile(); });
 }
 
 void HomeController::ShowFeatures() {
@@ -191,11 +196,6 @@ void HomeController::ShowTeamNews() {
 }
 
 void HomeController::CheckShowBtnMyProfile() {
-    const bool isKnown = Prefs::HasEverSetAvatar || !Prefs::EmailUserLogin.Get().empty();
-    editProfileButton->SetIcon("icons/profile");
-    if (isKnown)
-        LeaderBoardController::ShowAvatar(*editProfileButton->icon,
-                                          RealtimeDBController::Player().user.avatar);
     editProfileButton->SetState(NewestLevel() >= kProfileLevel ? Open : Closed);
 }
 
@@ -203,6 +203,23 @@ void HomeController::SetNewProfile() {
     // The gardens' harvest waits there, too.
     editProfileButton->ShowNews(Prefs::NewProfile ||
                                 !ButterflyHarvestController::gardenCanHarvest.empty());
+}
+
+void HomeController::TakePortrait(const Picture& won) {
+    Picture& portrait = Add<Picture>("portrait");
+    portrait.SetTexture(won.GetTexture());
+    portrait.size = won.Size();
+    portrait.SetWorldPosition(won.WorldPosition());
+    portrait.sorting = Sorting{Layer::UI2, 12};
+    editProfileButton->Raise(Layer::UI2, 11);   // Above the dialog that it comes from.
+    ScaleTo(portrait, kPortraitLands, kPortraitFlies);
+    MonoUtils::MoveCurve(portrait, editProfileButton->WorldPosition(), kPortraitFlies,
+                         IfAlive([this, portrait = Ref(&portrait)] {
+                             portrait->Destroy();
+                             editProfileButton->PutBack();
+                             PunchScale(*editProfileButton, 0.2f, 0.4f, 5, 0.3f);
+                         }),
+                         kPortraitBend);
 }
 
 void HomeController::CheckShowIconPiggyBank() {

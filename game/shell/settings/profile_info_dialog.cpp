@@ -3,7 +3,6 @@
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
-#include "engine/draw/picture.h"
 #include "engine/ui/box.h"
 #include "engine/ui/plate.h"
 #include "engine/ui/scroll_view.h"
@@ -13,7 +12,6 @@
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/garden/gardens_menu.h"
 #include "game/locale/data_multi_language.h"
-#include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
@@ -25,7 +23,7 @@
 #include "game/state/prefs_online.h"
 
 SCENE_CLASS(ProfileInfoDialog, Dialog, menus, noti, collectionMenu, scroll, profileMenu,
-            imageAvatar, txtNameUser, txtUserId, labelNew, greenTick, redX, currentLevelText,
+            txtNameUser, txtUserId, labelNew, greenTick, redX, currentLevelText,
             currentCalmnessText, currentStarText, textDayPlayDaily, textDailyStreak, textNumGift,
             magicKeys, key1Text, key2Text, key3Text, top1Text, top2Text, top3Text, highestRankText,
             timeUnlockText, ShowDialogEditProfile, ShowDialogSaveProgress)
@@ -99,7 +97,6 @@ void ProfileInfoDialog::InitPlayer() {
     const std::string id = player.id.empty() ? GameAnalyticsController::GetAfUserId() : player.id;
     txtNameUser->SetText(player.name);
     txtUserId->position.y = player.name.empty() ? 0 : kBelowName;
-    LeaderBoardController::ShowAvatar(*imageAvatar, player.avatar);
     txtUserId->SetText(DataMultiLanguage::Get("profilesetting_user_id", id));
     const bool isSaved = !Prefs::EmailUserLogin.Get().empty();
     greenTick->SetActive(isSaved);

@@ -15,7 +15,6 @@ public:
     Ref<GardensMenu> collectionMenu;
     Ref<ScrollView> scroll;
     Ref<Box> profileMenu;   // All that scrolls.
-    Ref<Picture> imageAvatar;
     Ref<Label> txtNameUser;
     Ref<Label> txtUserId;
     Ref<Component> labelNew;
