@@ -17,8 +17,8 @@
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(DailyShoppingReward, Component, ticket, scratch, prize, goldText, scratchNoText, timer,
-            starEffect)
+SCENE_CLASS(DailyShoppingReward, Component, ticket, scratch, window, prize, goldText, scratchNoText,
+            timer, starEffect)
 
 namespace {
 
@@ -60,6 +60,7 @@ int DailyShoppingReward::EarnFreeStarShopNewDay() {
 }
 
 void DailyShoppingReward::OnStart() {
+    Listen(scratch->onBeginScratch, [this] { window->Show(); });
     Listen(scratch->onCompleteScratch, [this] { OnCompleteScratch(); });
     // A clock that once ran ahead would hold all tickets back until then. Travel costs one day.
     const DateTime today = Clock::Now().Date();
@@ -75,6 +76,7 @@ void DailyShoppingReward::CheckCanEarnStarShopNewDay() {
     if (!canEarn) return CountDownFrom(1);
     CancelCalls("CountDownTimer");
     scratch->Cover();
+    window->Hide();
     goldText->SetText(Join("x", kPrize > 0 ? kPrize : SetGoldEarn()));
 }
 

@@ -14,6 +14,7 @@ class DailyShoppingReward : public Component {
 public:
     Ref<Component> ticket;
     Ref<Scratch> scratch;
+    Ref<Component> window;   // Stays empty until the cover is touched: it may be seen through.
     Ref<Picture> prize;
     Ref<Label> goldText;
     Ref<Slider> scratchNoText;

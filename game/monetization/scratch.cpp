@@ -64,6 +64,7 @@ void Scratch::Rub(Vec2 world) {
                  area.y + area.height * (i / kCheckColumns + 0.5f) / kCheckRows});
         for (Component* child : Children())
             FadeTo(*child, 0, kWordsFade);
+        onBeginScratch();
     }
     const Vec2 to = FromWorld(world), from = last_.value_or(to);
     last_ = to;

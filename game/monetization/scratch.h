@@ -9,6 +9,7 @@
 //     Scratch cover { picture: ui/ticket_cover  Label { text: @shopDialog_scratch_text } }
 class Scratch : public Picture {
 public:
+    Signal<> onBeginScratch;      // The first touch since it was whole.
     Signal<> onCompleteScratch;   // Every check point has been touched.
 
     void Cover();   // Whole again.
