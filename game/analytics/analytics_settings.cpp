@@ -15,6 +15,7 @@ std::string_view GroupName(ABTestGroup group) {
 }
 
 [[maybe_unused]] const int kAssigning = ConfigController::onABGroup.Connect([](ABTestGroup group) {
+    if (group == ABTestGroup::NONE) return;   // None was drawn.
     SendEvent("ab_assign", {{"exp_name", kTest},
                             {"exp_group", GroupName(group)},
                             {"level", ConfigController::GetLevelMaxReached() + 1}});

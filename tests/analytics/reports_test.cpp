@@ -209,6 +209,16 @@ TEST(Reports, ATapForAVideoTellsWhyNoneComes) {
     }
 }
 
+TEST(Reports, ATestsGroupIsToldWhenOneWasDrawn) {
+    ReportStage stage;
+    ConfigController::SetLevelMaxReached(4);
+    ConfigController::onABGroup(ABTestGroup::B);
+    ConfigController::SetABGroup();   // No test runs.
+    EXPECT_EQ(Reported({"ab_assign"}),
+              std::vector<std::string>{
+                  R"("ab_assign","exp_name":"Test_level","exp_group":"B","level":5})"});
+}
+
 TEST(Reports, ThePlayersGroupFollowsWhatKeepsAdsOff) {
     ReportStage stage;
     const auto group = [] { return Reported({"user"}).back(); };
