@@ -81,6 +81,10 @@ void Clock::SetVirtual(DateTime localNow, double offsetHours) {
 void Clock::SetNow(DateTime localNow) {
     virtualNow = localNow;
 }
+void Clock::Travel(double hours) {
+    utcOffsetHours += hours;
+    virtualNow = virtualNow.AddHours(hours);
+}
 bool Clock::IsVirtual() {
     return isVirtual;
 }

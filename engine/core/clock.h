@@ -21,9 +21,10 @@ public:
     // For the frame loop.
     // One frame; counts at most 0.1 s of game time, or none.
     static void Step(double realSeconds, bool gameGoesOn = true);
-    static void Reset();                    // Follows the device's wall clock.
+    static void Reset();   // Follows the device's wall clock.
     static void SetVirtual(DateTime localNow, double utcOffsetHours = 1);
     static void SetNow(DateTime localNow);   // Moves the virtual wall clock.
+    static void Travel(double hours);        // To another time zone, eastwards.
     static bool IsVirtual();
     static void Away(double seconds);   // Virtual time in the background.
 };

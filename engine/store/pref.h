@@ -96,15 +96,17 @@ private:
 // A moment kept as text, "05-03-2026 00:00:00". DateTime{} is none; so is a text that is no date.
 class PrefDateText {
 public:
-    constexpr explicit PrefDateText(std::string_view key) : text_(key) {}
+    constexpr explicit PrefDateText(std::string_view key,
+                                    std::string_view pattern = "dd-MM-yyyy HH:mm:ss")
+        : text_(key), pattern_(pattern) {}
 
-    DateTime Get() const { return DateTime::Parse(text_.Get(), kPattern).value_or(DateTime{}); }
+    DateTime Get() const { return DateTime::Parse(text_.Get(), pattern_).value_or(DateTime{}); }
     operator DateTime() const { return Get(); }
-    void operator=(DateTime value) const { text_ = value.Text(kPattern); }
+    void operator=(DateTime value) const { text_ = value.Text(pattern_); }
 
 private:
-    static constexpr std::string_view kPattern = "dd-MM-yyyy HH:mm:ss";
     Pref<std::string> text_;
+    std::string_view pattern_;
 };
 
 // Named functions over one stored value, one line a key: type, names, key, default.

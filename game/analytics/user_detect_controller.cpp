@@ -23,12 +23,14 @@ constexpr int kDidNotRespond = 6;
 void AddDays(CUtils::HistoryUser& history) {
     auto& days = history.statusDays;
     const DateTime today = Clock::Now().Date();
+    std::erase_if(days, [today](const CUtils::StatusDay& day) {   // The clock was set back.
+        return DateTime::Parse(day.dayActive, kDay) > today;
+    });
     auto last = days.empty() ? std::nullopt : DateTime::Parse(days.back().dayActive, kDay);
     if (!last) {
         days.clear();
         last = DateTime();
     }
-    if (*last > today) return;   // The clock was set back.
     for (DateTime day = std::max(last->AddDays(1), today.AddDays(1 - kDaysKept)); day <= today;
          day = day.AddDays(1)) {
         days.push_back({day.Text(kDay)});

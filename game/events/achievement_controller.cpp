@@ -30,8 +30,6 @@ constexpr int kCoins[] = {5, 10, 15};   // Of the first, the second and all furt
 constexpr int kAtOnce = 3;
 constexpr int kFirstTarget = 3;   // Of the very first quest, instead of its own.
 constexpr int kMinute = 60;
-constexpr int kHour = 3600;
-constexpr int kDay = 24 * kHour;
 
 DateTime Midnight() {
     return Clock::Now().Date().AddDays(1);
@@ -150,8 +148,6 @@ void AchievementController::InitQuestDaily() {
 }
 
 void AchievementController::CheckDay() {
-    // A clock that once ran ahead would stop the quests until then.
-    if (SecondsToNextDay() > kDay) Prefs::TimeNextDailyQuest = Midnight();
     if (SecondsToNextDay() > 0) return;
     ResetAllDailyQuests();
     BrainMaster::ResetBrainMaster();
@@ -266,7 +262,7 @@ std::optional<AchievementController::Claim> AchievementController::ClaimStep(Que
     Prefs::FirstDoneQuest = 2;
     ++Prefs::QuestClaimInDay;
     claim.completesDay = Prefs::QuestClaimInDay == kStepsADay;
-    if (claim.completesDay) Prefs::TimeLimitedFirefly = Clock::Now().AddSeconds(kHour);
+    if (claim.completesDay) Prefs::TimeLimitedFirefly.Begin();
 
     if (Prefs::QuestClaimInDay < kStepsADay && Get(kind).isUsedUp) {
         std::vector<int> done = CUtils::GetDailyQuestComplete();
@@ -304,6 +300,5 @@ int AchievementController::SecondsToNextDay() {
 }
 
 int AchievementController::SecondsOfFreeBees() {
-    const DateTime end = Prefs::TimeLimitedFirefly;
-    return end == DateTime{} ? 0 : std::max(0, static_cast<int>(end.SecondsSince(Clock::Now())));
+    return static_cast<int>(Prefs::TimeLimitedFirefly.SecondsLeft());
 }

@@ -43,14 +43,14 @@ void StoreLastCollect(int garden, DateTime time) {
     Prefs::LastButterflyCollect[garden] = time.Text(kTimePattern);
 }
 
-// A garden without a time begins now. One later than now, of a clock that ran ahead, is past.
+// A garden without a time begins now, as does one whose time lies ahead: the clock was wrong.
 bool IsRipe(int garden, int minutes) {
     const auto last = DateTime::Parse(Prefs::LastButterflyCollect[garden].Get(), kTimePattern);
-    if (!last) {
+    if (!last || *last > Clock::Now()) {
         StoreLastCollect(garden, Clock::Now());
         return false;
     }
-    return *last > Clock::Now() || Clock::Now() >= last->AddMinutes(minutes);
+    return Clock::Now() >= last->AddMinutes(minutes);
 }
 
 int LeftToday(int garden, bool words) {

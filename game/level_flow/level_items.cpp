@@ -62,7 +62,7 @@ bool LevelItems::VideoPaysBees(int level) {
 }
 
 bool LevelItems::HasBee(int level) {
-    const bool free = Prefs::TimeLimitedFirefly.Get() > Clock::Now();
+    const bool free = Prefs::TimeLimitedFirefly.SecondsLeft() > 0;
     return (free || CurrencyController::GetBee() >= 1) && level >= Const::LEVEL_START_BEE;
 }
 

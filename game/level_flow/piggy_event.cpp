@@ -49,8 +49,8 @@ void PiggyEvent::OnStart() {
 bool PiggyEvent::IsOfferDue() {
     if (!DialogControllerNew::IsPiggyBankOpen() || !IsFull()) return false;
     if (!CUtils::GetFirstFullPiggyBank()) return true;
-    const auto end = CUtils::ConvertStringToDateTime(CUtils::GetTimeEndPiggyBank());
-    return end && *end > Clock::Now() && CUtils::GetCountShowMaxOut() < kMostOffers &&
+    return CUtils::GetTimeEndPiggyBank() > Clock::Now() &&
+           CUtils::GetCountShowMaxOut() < kMostOffers &&
            ConfigController::GetLevelMaxReached() >= CUtils::GetLevelShowPiggyBankFull();
 }
 
@@ -58,8 +58,7 @@ void PiggyEvent::NoteOffer() {
     const int newest = ConfigController::GetLevelMaxReached();
     if (!CUtils::GetFirstFullPiggyBank()) {
         CUtils::SetFirstFullPiggyBank(true);
-        CUtils::SetTimeEndPiggyBank(
-            CUtils::ConvertDateTimeToString(Clock::Now().AddDays(Const::PIGGY_BANK_TIME_END)));
+        CUtils::SetTimeEndPiggyBank(Clock::Now().AddDays(Const::PIGGY_BANK_TIME_END));
     }
     CUtils::SetLevelShowPiggyBankFull(newest + Const::STEP_LEVEL_SHOW_PIGGYBANK_FULL);
     CUtils::SetLevelShowMaxOut(newest + 1);

@@ -7,7 +7,7 @@
 #include "engine/draw/label.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/picture.h"
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
 #include "engine/ui/slider.h"
 #include "game/events/achievement_controller.h"
 #include "game/locale/data_multi_language.h"
@@ -22,8 +22,8 @@ SCENE_CLASS(DailyShoppingReward, Component, ticket, scratch, window, prize, gold
 
 namespace {
 
-constexpr PrefDateText kLastPaid{"DateTimeScratchTicket"};     // The ticket's day.
-constexpr Pref<int> kPrize{"gold_daily_shopping_reward", 0};   // Coins; 0: none is drawn.
+constexpr PrefDay kLastPaid{PrefDateText{"DateTimeScratchTicket"}};   // The ticket's day.
+constexpr Pref<int> kPrize{"gold_daily_shopping_reward", 0};          // Coins; 0: none is drawn.
 
 struct Prize {
     int coins;
@@ -62,9 +62,6 @@ int DailyShoppingReward::EarnFreeStarShopNewDay() {
 void DailyShoppingReward::OnStart() {
     Listen(scratch->onBeginScratch, [this] { window->Show(); });
     Listen(scratch->onCompleteScratch, [this] { OnCompleteScratch(); });
-    // A clock that once ran ahead would hold all tickets back until then. Travel costs one day.
-    const DateTime today = Clock::Now().Date();
-    if (kLastPaid.Get() > today.AddDays(1)) kLastPaid = today;
     CheckCanEarnStarShopNewDay();
 }
 

@@ -39,7 +39,7 @@ constexpr Pref<std::string> kPaidReceipts{"store_paid_receipts", ""};
 
 constexpr Pref<DateTime> kVipEndUtc{"vip_end_utc"};
 constexpr Pref<bool> kVipRenews{"vip_renews", false};
-constexpr Pref<DateTime> kVipRewardDay{"vip_reward_day"};   // When the last one was collected.
+constexpr PrefDay kVipRewardDay{Pref<DateTime>{"vip_reward_day"}};   // Of the last one collected.
 
 template <class T>
 std::vector<T> Listed(const Pref<std::string>& pref) {
@@ -276,8 +276,6 @@ void StoreFlow::Extend(const platform::Purchase& membership) {
 
 // Ads stay away as long as it runs.
 void StoreFlow::KeepMembership() {
-    // A clock that once ran ahead would hold the day's coins back until then. Travel costs one day.
-    if (kVipRewardDay.Get() > Clock::Now().Date().AddDays(1)) TakeVipReward();
     const bool isActive = IsVipActive();
     if (CUtils::IsNoAds() == isActive) return;
     CUtils::SetNoAds(isActive);

@@ -29,8 +29,7 @@ std::string TimeLeft(const Session& session, DialogType sale, bool isShort) {
     const auto* texts = std::ranges::find(kTexts, sale, &Texts::sale);
     if (texts != std::end(kTexts)) return session.*(isShort ? texts->shortText : texts->longText);
     if (isShort) return session.TextTimeRemoveAdsSale;
-    const auto end = CUtils::ConvertStringToDateTime(CUtils::GetTimeEndRemoveAdsSale());
-    const double left = end ? end->SecondsSince(Clock::Now()) : 0;
+    const double left = CUtils::GetTimeEndRemoveAdsSale().SecondsSince(Clock::Now());
     return Session::FormatTimeEndLong(static_cast<int>(left));
 }
 

@@ -116,25 +116,19 @@ void DialogControllerNew::CheckComeBackReady() {
 }
 
 bool DialogControllerNew::CheckForNewDay(int periodDay) {
-    std::string stored = CUtils::GetDateTime();
-    if (stored == "t") {
-        SetDateTimeShowDailyBonus();
-        return true;
-    }
-    auto last = DateTime::Parse(stored, "yyyy|M|d");
-    if (!last) {
-        kLog.Warn("the stored day can't be read: ", stored);
+    const DateTime last = CUtils::DayBegun;
+    if (last == DateTime{}) {
+        const std::string stored = CUtils::GetDateTime();
+        const bool isFirst = stored == "t";
+        if (!isFirst) kLog.Warn("the stored day can't be read: ", stored);
         SetDateTimeShowDailyBonus();   // Days are told apart again from tomorrow.
-        return false;
+        return isFirst;
     }
-    int64_t days = (Clock::Now().Date().ticks - last->ticks) / DateTime::kTicksPerDay;
-    // The device's clock was wrong then: no new day would come for as long. Travel costs one day.
-    if (days < -1) SetDateTimeShowDailyBonus();
-    return periodDay <= days;
+    return periodDay <= (Clock::Now().Date().ticks - last.ticks) / DateTime::kTicksPerDay;
 }
 
 void DialogControllerNew::SetDateTimeShowDailyBonus() {
-    CUtils::SetDateTime(CUtils::ConvertDateToString(Clock::Now()));
+    CUtils::DayBegun = Clock::Now().Date();
 }
 
 void DialogControllerNew::ResetParametersForNewDay() {

@@ -90,7 +90,7 @@ void DialogControllerNew::EndEventPiggyBank() {
 }
 
 void DialogControllerNew::EndPiggyBankInTime() {
-    const bool hasEnd = !CUtils::GetTimeEndPiggyBank().empty();
+    const bool hasEnd = CUtils::GetTimeEndPiggyBank() != DateTime{};
     if (IsPiggyBankOpen() && hasEnd && !CheckTimeShowSale(DialogType::piggyBankDialog))
         EndEventPiggyBank();
 }
@@ -108,7 +108,7 @@ bool DialogControllerNew::CheckShowDialogPiggyBank() const {
 
 void DialogControllerNew::StartMinigameEvent() {
     CUtils::IsMiniGameRunning = true;
-    CUtils::TimeWhenMiniGameFinished = Clock::Now().AddDays(2);
+    CUtils::TimeWhenMiniGameFinished.Begin();
 }
 
 void DialogControllerNew::EndMinigameEvent() {
@@ -132,7 +132,7 @@ bool DialogControllerNew::HasEventMiniGame() {
 
 double DialogControllerNew::GetRemainTimeOfMinigameEvent() const {
     if (!CUtils::IsMiniGameRunning) return 0;
-    return CUtils::TimeWhenMiniGameFinished.Get().SecondsSince(Clock::Now());
+    return CUtils::TimeWhenMiniGameFinished.SecondsLeft();
 }
 
 void DialogControllerNew::ShowDialogWordSpelling(WordSpellingDialogStatus status,

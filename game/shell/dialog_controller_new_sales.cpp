@@ -24,36 +24,23 @@ using Language = DataMultiLanguage;
 
 struct Sale {
     DialogType type;
-    std::string (*end)();
-    void (*setEnd)(const std::string&);
-    int hours;                        // It lasts so long at most. 0: an announced one, until then.
+    DateTime (*end)();
     std::string Session::*longText;   // None: only the other one.
     std::string Session::*otherText;
     std::string (*otherForm)(int seconds);
 };
 constexpr Sale kSales[] = {
-    {DialogType::SaleDoubleGold, CUtils::GetTimeOffDoubleGoldSale, CUtils::SetTimeOffDoubleGoldSale,
-     Const::TIME_END_SALE_DOUBLE, &Session::TextTimeDoubleSale, &Session::TextTimeDoubleSaleShort,
-     Session::FormatTimeEndShort},
-    {DialogType::SaleRemoveAds, CUtils::GetTimeEndRemoveAdsSale, CUtils::SetTimeEndRemoveAdsSale,
-     24 * Const::TIME_END_SALE_REMOVE_ADS, nullptr, &Session::TextTimeRemoveAdsSale,
-     Session::FormatTimeEndDefaut},
-    {DialogType::SaleSpecial, CUtils::GetTimeEndSpecialSale, CUtils::SetTimeEndSpecialSale, 0,
-     &Session::TextTimeSpecialSale, &Session::TextTimeSpecialSaleShort,
-     Session::FormatTimeEndShort},
-    {DialogType::piggyBankDialog, CUtils::GetTimeEndPiggyBank, CUtils::SetTimeEndPiggyBank,
-     24 * Const::PIGGY_BANK_TIME_END, &Session::TextTimePiggy, &Session::TextTimePiggyShort,
-     Session::FormatTimeEndDefaut},
-    {DialogType::SaleBigest, CUtils::GetTimeEndBigestSale, CUtils::SetTimeEndBigestSale,
-     Const::TIME_END_SALE_BIGEST, &Session::TextTimeBigestSale, &Session::TextTimeBigestSaleShort,
-     Session::FormatTimeEndShort},
+    {DialogType::SaleDoubleGold, CUtils::GetTimeOffDoubleGoldSale, &Session::TextTimeDoubleSale,
+     &Session::TextTimeDoubleSaleShort, Session::FormatTimeEndShort},
+    {DialogType::SaleRemoveAds, CUtils::GetTimeEndRemoveAdsSale, nullptr,
+     &Session::TextTimeRemoveAdsSale, Session::FormatTimeEndDefaut},
+    {DialogType::SaleSpecial, CUtils::GetTimeEndSpecialSale, &Session::TextTimeSpecialSale,
+     &Session::TextTimeSpecialSaleShort, Session::FormatTimeEndShort},
+    {DialogType::piggyBankDialog, CUtils::GetTimeEndPiggyBank, &Session::TextTimePiggy,
+     &Session::TextTimePiggyShort, Session::FormatTimeEndDefaut},
+    {DialogType::SaleBigest, CUtils::GetTimeEndBigestSale, &Session::TextTimeBigestSale,
+     &Session::TextTimeBigestSaleShort, Session::FormatTimeEndShort},
 };
-
-// Seconds from now to a stored time. One that is unset or can't be read is now.
-double SecondsUntil(const std::string& stored) {
-    DateTime now = Clock::Now();
-    return CUtils::ConvertStringToDateTime(stored).value_or(now).SecondsSince(now);
-}
 
 struct Span {
     int days, hours, minutes, seconds;
@@ -86,57 +73,46 @@ bool DialogControllerNew::CheckTimeShowSale(DialogType type) {
     auto sale = std::ranges::find(kSales, type, &Sale::type);
     if (sale == std::end(kSales)) return false;
     if (type == DialogType::SaleRemoveAds && CUtils::IsAdsRemoved()) return false;
-    double left = SecondsUntil(sale->end());
+    const double left = sale->end().SecondsSince(Clock::Now());
     if (left < 1) return false;
-    // The clock has been set back: it would last as much longer.
-    if (const double longest = sale->hours * 3600.0; sale->hours && left > longest) {
-        sale->setEnd(CUtils::ConvertDateTimeToString(Clock::Now().AddHours(sale->hours)));
-        left = longest;
-    }
-    int seconds = static_cast<int>(left);
+    const int seconds = static_cast<int>(left);
     if (sale->longText) this->*sale->longText = FormatTimeEndLong(seconds);
     this->*sale->otherText = sale->otherForm(seconds);
     return true;
 }
 
 bool DialogControllerNew::IsSaleReady(DialogType type) const {
-    if (type == DialogType::SaleRemoveAds) {
-        return !CUtils::IsAdsRemoved() && SecondsUntil(CUtils::GetTimeNextRemoveAdsSale()) <= 1;
-    }
+    const auto hasCome = [](DateTime next) { return next.SecondsSince(Clock::Now()) <= 1; };
+    if (type == DialogType::SaleRemoveAds)
+        return !CUtils::IsAdsRemoved() && hasCome(CUtils::GetTimeNextRemoveAdsSale());
     if (type == DialogType::SaleDoubleGold) {
         return !ConfigController::instance.isNewUser &&
-               SecondsUntil(CUtils::GetTimeNextShowDoubleGoldSale()) <= 1;
+               hasCome(CUtils::GetTimeNextShowDoubleGoldSale());
     }
     return true;
 }
 
 void DialogControllerNew::StartSale(DialogType type) {
     const DateTime now = Clock::Now();
-    const auto inDays = [now](int days) {
-        return CUtils::ConvertDateTimeToString(now.AddDays(days));
-    };
-    const auto inHours = [now](int hours) {
-        return CUtils::ConvertDateTimeToString(now.AddHours(hours));
-    };
     switch (type) {
         case DialogType::SaleDoubleGold:
-            CUtils::SetTimeNextShowDoubleGoldSale(inDays(Const::TIME_NEXT_SALE_DOUBLE));
-            CUtils::SetTimeOffDoubleGoldSale(inHours(Const::TIME_END_SALE_DOUBLE));
+            CUtils::SetTimeNextShowDoubleGoldSale(now.AddDays(Const::TIME_NEXT_SALE_DOUBLE));
+            CUtils::SetTimeOffDoubleGoldSale(now.AddHours(Const::TIME_END_SALE_DOUBLE));
             break;
         case DialogType::SaleBigest:
             Prefs::IsX2BigestSale = Prefs::IsBuyBigestSale;
-            CUtils::SetTimeEndBigestSale(inHours(Const::TIME_END_SALE_BIGEST));
+            CUtils::SetTimeEndBigestSale(now.AddHours(Const::TIME_END_SALE_BIGEST));
             BigestSaleShowThisSesson = true;
             CUtils::SetCountShowBigestSale(CUtils::GetCountShowBigestSale() + 1);
             break;
         case DialogType::SaleRemoveAds:
-            CUtils::SetTimeNextRemoveAdsSale(inDays(Const::TIME_NEXT_SALE_REMOVE_ADS));
-            CUtils::SetTimeEndRemoveAdsSale(inDays(Const::TIME_END_SALE_REMOVE_ADS));
+            CUtils::SetTimeNextRemoveAdsSale(now.AddDays(Const::TIME_NEXT_SALE_REMOVE_ADS));
+            CUtils::SetTimeEndRemoveAdsSale(now.AddDays(Const::TIME_END_SALE_REMOVE_ADS));
             return;   // No icon counts it down.
         case DialogType::SaleSpecial: {
             const auto& sale = BannerSale::config;
             const auto end = sale ? TimeOfBanner(sale->timeEnd) : std::nullopt;
-            CUtils::SetTimeEndSpecialSale(CUtils::ConvertDateTimeToString(end.value_or(now)));
+            CUtils::SetTimeEndSpecialSale(end.value_or(now));
             break;
         }
         default:
@@ -238,8 +214,7 @@ std::string DialogControllerNew::GetTimeLeftReward(VideoRewardType kind) {
                                                       : 0;
     std::string action = Join(Const::ACTION_REWARD, kind);
     if (CUtils::GetActionTime(action) == 0) return "";
-    const int since = static_cast<int>(CUtils::GetActionDeltaTime(action));
-    const int left = since < 0 ? 0 : pace - since;   // The clock has been set back.
+    const int left = pace - static_cast<int>(CUtils::GetActionDeltaTime(action));
     return left > 0 ? FormatTimeEndDefaut(left) : "";
 }
 

@@ -13,9 +13,6 @@ namespace CUtils {
 
 namespace {
 
-constexpr std::string_view kTimePattern = "yyyy|M|d|H|m|s";
-constexpr std::string_view kDatePattern = "yyyy|M|d";
-
 std::string StampKey(std::string_view action) {
     return Join(action, "_time");
 }
@@ -51,15 +48,15 @@ double GetCurrentTimeInDays() {
 }
 
 bool IsActionAvailable(std::string_view action, int period, bool availableFirstTime) {
-    if (CPlayerPrefs::HasKey(StampKey(action))) {
-        const double since = GetCurrentTime() - GetActionTime(action);
-        return since < 0 || std::nearbyint(since) >= period;   // The clock has been set back.
-    }
+    if (CPlayerPrefs::HasKey(StampKey(action)))
+        return std::nearbyint(GetCurrentTime() - GetActionTime(action)) >= period;
     if (!availableFirstTime) SetActionTime(action);
     return availableFirstTime;
 }
 double GetActionTime(std::string_view action) {
-    return CPlayerPrefs::GetDouble(StampKey(action));
+    const double stamp = CPlayerPrefs::GetDouble(StampKey(action)), now = GetCurrentTime();
+    if (stamp > now) SetActionTime(action, now);
+    return std::min(stamp, now);
 }
 double GetActionDeltaTime(std::string_view action) {
     double stamp = GetActionTime(action);

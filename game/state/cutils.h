@@ -32,13 +32,15 @@ double GetCurrentTimeInDays();
 // Whether `period` seconds have passed since. Without a stamp: yes if `availableFirstTime`, else
 // the first chance comes one period from now.
 bool IsActionAvailable(std::string_view action, int period, bool availableFirstTime);
-double GetActionTime(std::string_view action);        // 0: never.
+double GetActionTime(std::string_view action);        // 0: never. One that lies ahead is now.
 double GetActionDeltaTime(std::string_view action);   // Seconds since; 0: never.
 void SetActionTime(std::string_view action);
 void SetActionTime(std::string_view action, double seconds);
 
 // Dates as stored text: "2026|12|18|9|5|0" and "2026|12|18". A text with another number of fields,
 // such as the unset "timeShow", reads as now; one that is no date gives none: treat it as unset.
+inline constexpr std::string_view kTimePattern = "yyyy|M|d|H|m|s";
+inline constexpr std::string_view kDatePattern = "yyyy|M|d";
 std::string ConvertDateTimeToString(DateTime time);
 std::optional<DateTime> ConvertStringToDateTime(std::string_view text, bool errorNowUtc = false);
 std::string ConvertDateToString(DateTime date);

@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "engine/store/json.h"
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
+#include "game/state/cutils.h"
 
 // The install, the player's identity and sessions, the day cycle and the tracking consent.
 namespace CUtils {
@@ -51,6 +52,7 @@ void SetSendEventRewardCount(int videos, bool sent);
 
 // Day and session markers. The defaults "t", "timeBack" and "timeShow" mean unset.
 PREF_GET_SET(std::string, GetDateTime, SetDateTime, "dateTime", "t")
+inline constexpr PrefDay DayBegun{PrefDateText{"dateTime", kDatePattern}};   // The same.
 PREF_GET_SET(std::string, GetDateUTC, SetDateUTC, "date_utc", "")   // "2026-12-18"
 PREF_GET_SET(std::string, GetDateTimeBackHome, SetDateTimeBackHome, "dateTimeBackHome", "timeBack")
 PREF_GET_SET(std::string, GetDateTimeShowInter, SetDateTimeShowInter, "dateTimeShowInter",

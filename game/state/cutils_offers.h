@@ -1,10 +1,11 @@
 #pragma once
 
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
+#include "game/state/const.h"
+#include "game/state/cutils.h"
 #include "game/state/kinds.h"
 
-// Pacing and counts of ads, sale offers, the piggy bank, bees and the VIP offer. Times are texts of
-// `CUtils::ConvertDateTimeToString`, empty when unset.
+// Pacing and counts of ads, sale offers, the piggy bank, bees and the VIP offer.
 namespace CUtils {
 
 // Ads and rewarded videos.
@@ -21,17 +22,22 @@ PREF_GET(int, GetNumWatchVideoToday, "num_watch_video_today", 0)
 PREF_GET_SET(int, GetCountWatchVideoRewardDaily, SetCountWatchVideoRewardDaily,
              "count_watch_video_reward_daily", 0)
 
-// Sales.
-PREF_GET_SET(std::string, GetTimeNextShowDoubleGoldSale, SetTimeNextShowDoubleGoldSale,
-             "TimeNextShowDoubleGoldSale", "")
-PREF_GET_SET(std::string, GetTimeOffDoubleGoldSale, SetTimeOffDoubleGoldSale,
-             "TimeOffDoubleGoldSale", "")
-PREF_GET_SET(std::string, GetTimeNextRemoveAdsSale, SetTimeNextRemoveAdsSale,
-             "time_next_remove_ads_sale", "")
-PREF_GET_SET(std::string, GetTimeEndRemoveAdsSale, SetTimeEndRemoveAdsSale,
-             "time_end_remove_ads_sale", "")
-PREF_GET_SET(std::string, GetTimeEndBigestSale, SetTimeEndBigestSale, "time_end_bigest_sale", "")
-PREF_GET_SET(std::string, GetTimeEndSpecialSale, SetTimeEndSpecialSale, "time_end_special_sale", "")
+// Sales: when they end, and when they may come again.
+constexpr auto EndText(std::string_view key, int hours) {
+    return PrefEnd{PrefDateText{key, kTimePattern}, 3600.0 * hours};
+}
+PREF_AHEAD(GetTimeOffDoubleGoldSale, SetTimeOffDoubleGoldSale,
+           EndText("TimeOffDoubleGoldSale", Const::TIME_END_SALE_DOUBLE))
+PREF_AHEAD(GetTimeNextShowDoubleGoldSale, SetTimeNextShowDoubleGoldSale,
+           EndText("TimeNextShowDoubleGoldSale", 24 * Const::TIME_NEXT_SALE_DOUBLE))
+PREF_AHEAD(GetTimeEndRemoveAdsSale, SetTimeEndRemoveAdsSale,
+           EndText("time_end_remove_ads_sale", 24 * Const::TIME_END_SALE_REMOVE_ADS))
+PREF_AHEAD(GetTimeNextRemoveAdsSale, SetTimeNextRemoveAdsSale,
+           EndText("time_next_remove_ads_sale", 24 * Const::TIME_NEXT_SALE_REMOVE_ADS))
+PREF_AHEAD(GetTimeEndBigestSale, SetTimeEndBigestSale,
+           EndText("time_end_bigest_sale", Const::TIME_END_SALE_BIGEST))
+PREF_AHEAD(GetTimeEndSpecialSale, SetTimeEndSpecialSale,   // As it was announced, however long.
+           PrefDateText{"time_end_special_sale", kTimePattern})
 PREF_GET_SET(int, GetCountShowSuperSale, SetCountShowSuperSale, "count_show_super_sale", 0)
 PREF_GET_SET(int, GetCountShowBigestSale, SetCountShowBigestSale, "count_show_bigest_sale", 0)
 PREF_GET(bool, IsBuySuperSale, "buy_super_sale", false)
@@ -46,7 +52,8 @@ PREF_GET_SET(int, GetLevelShowPiggyBankFull, SetLevelShowPiggyBankFull, "level_s
              0)
 PREF_GET_SET(int, GetLevelShowMaxOut, SetLevelShowMaxOut, "level_show_max_out", 0)
 PREF_GET_SET(int, GetCountShowMaxOut, SetCountShowMaxOut, "count_show_max_out", 0)
-PREF_GET_SET(std::string, GetTimeEndPiggyBank, SetTimeEndPiggyBank, "time_end_piggy_bank", "")
+PREF_AHEAD(GetTimeEndPiggyBank, SetTimeEndPiggyBank,
+           EndText("time_end_piggy_bank", 24 * Const::PIGGY_BANK_TIME_END))
 PREF_GET_SET(bool, GetFirstIntroPiggyBank, SetFirstIntroPiggyBank, "first_intro_piggybank", false)
 PREF_SET(bool, SetIsShowWelcomeGiftDialog, "IsShowWelcomeGiftDialog")
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
+#include "game/state/cutils.h"
 
 // Score, half-played levels, first-time guides, language and dictionary.
 namespace CUtils {
@@ -14,7 +15,8 @@ PREF_GET_SET(std::string, GetDataProcessLevel, SetDataProcessLevel, "level_progr
 PREF_GET_SET(std::string, GetExtraWordProcess, SetExtraWordProcess, "extra_word_process", "")
 PREF_GET_SET(std::string, GetDataVipLevelProgress, SetDataVipLevelProgress, "vip_level_progress",
              "")
-PREF_GET_SET(std::string, GetDateTimeSaveNewDay, SetDateTimeSaveNewDay, "DateTimeSaveNewWeek", "")
+PREF_AHEAD(GetDateTimeSaveNewDay, SetDateTimeSaveNewDay,
+           PrefDay{PrefDateText{"DateTimeSaveNewWeek", kTimePattern}, 1})   // Of pack puzzles.
 PREF_SET(int, SetPumpkinProgress, "pumpkin_progress")
 
 // First-time guides and intros that have been shown.

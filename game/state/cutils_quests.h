@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
 #include "game/state/kinds.h"
 
 // Achievements, daily quests, weekday and collect events, acorn boosts and the mini-game.
@@ -71,7 +71,7 @@ PREF_SET(std::string, SetDateTimeRequestHintMyTeam, "DateTimeRequestHintMyTeam")
 
 // Mini-game.
 inline constexpr Pref<bool> IsMiniGameRunning{"minigame_running", false};
-inline constexpr PrefDateText TimeWhenMiniGameFinished{"minigame_endtime"};   // End of its window.
+inline constexpr PrefEnd TimeWhenMiniGameFinished{PrefDateText{"minigame_endtime"}, 2 * 86'400};
 inline constexpr Pref<int> LevelWhenMinigameDone{"level_minigame_done", -1};
 PREF_GET_SET(int, GetProcessMiniGame, SetProcessMiniGame, "process_minigame", 0)
 PREF_GET_SET(int, GetCurrentProcessMiniGame, SetCurrentProcessMiniGame, "current_process_minigame",

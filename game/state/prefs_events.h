@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
 
 // Weekday, key, daisy and special events, and the Brain Master. Weekdays count from 0, Sunday.
 namespace Prefs {
@@ -64,7 +64,8 @@ inline constexpr Pref<int> CurrentStepBrainMaster{"CurrentStepBrainMaster", 0};
 inline constexpr Pref<int> TotalWordsBrainMaster{"TotalWordsBrainMaster", 0};
 inline constexpr Pref<int> WordsGetBrainMasterInLevel{"WordsGetBrainMasterInLevel", 0};
 inline constexpr Pref<int> BrainMasterLevelRemaining{"BrainMasterLevelRemaining", 2};
-inline constexpr Pref<DateTime> TimeBrainX2{"TimeBrainX2"};   // End of the doubling.
+// End of the doubling: two steps of the ladder bring 5 and 15 minutes.
+inline constexpr PrefEnd TimeBrainX2{Pref<DateTime>{"TimeBrainX2"}, 20 * 60};
 
 // Letter-collect event: level index and letter, "25-e".
 inline constexpr Pref<std::string> LetterHightLightInLevel{"LetterHightLightInLevel", ""};

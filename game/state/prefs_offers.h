@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
 
 // Ads, sales and offers. `cutils_offers.h` has more of them.
 namespace Prefs {
@@ -28,7 +28,7 @@ inline constexpr Pref<bool> FirstSubVip{"FirstSubVip", true};                   
 inline constexpr Pref<int> PendingVipSignUpBonus{"PendingVipSignUpBonus", 0};   // Coins.
 
 // Black Friday. A column counts as taken from 4 (free) or 10 (paid) on.
-inline constexpr PrefDateText DateTimeEnterBlackFridaySale{"DateTimeEnterBlackFridaySale"};
+inline constexpr PrefDay DateTimeEnterBlackFridaySale{PrefDateText{"DateTimeEnterBlackFridaySale"}};
 inline constexpr Pref<int> Column1Black{"Column1Black", 0};
 inline constexpr Pref<int> Column2Black{"Column2Black", 0};
 inline constexpr Pref<bool> FirstOpenBlackFriday{"FirstOpenBlackFriday", false};

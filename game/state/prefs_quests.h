@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/store/pref.h"
+#include "engine/store/pref_ahead.h"
 
 // Daily reward, daily quests and what the achievements count. `cutils_quests.h` has the keys of
 // each kind of quest.
@@ -13,8 +13,8 @@ inline constexpr Pref<bool> IsClaimComeBack{"IsClaimComeBack", true};   // False
 
 // Daily quests.
 inline constexpr Pref<int> QuestClaimInDay{"QuestClaimInDay", 0};
-inline constexpr Pref<DateTime> TimeNextDailyQuest{"TimeNextDailyQuest"};   // Next midnight.
-inline constexpr Pref<DateTime> TimeLimitedFirefly{"TimeLimitedFirefly"};   // Its end.
+inline constexpr PrefDay TimeNextDailyQuest{Pref<DateTime>{"TimeNextDailyQuest"}, 1};   // Next midnight.
+inline constexpr PrefEnd TimeLimitedFirefly{Pref<DateTime>{"TimeLimitedFirefly"}, 3600};
 inline constexpr Pref<int> FirstDoneQuest{"FirstDoneQuest", 0};
 inline constexpr Pref<bool> FirstShowGuideOpenQuest{"FirstShowGuideOpenQuest", true};
 inline constexpr Pref<bool> IsFirstTimeOpenQuest{"IsFirstTimeOpenQuest", true};

@@ -66,15 +66,13 @@ void VipPuzzleController::Advance() {
 }
 
 void VipPuzzleController::CheckForNewDayByStartOrPause() {
-    if (!Prefs::IsShowIntrolVipPuzzle) return;
-    if (!CUtils::GetDateTimeSaveNewDay().empty() && !CheckForNewDayVip()) return;
-    CUtils::SetDateTimeSaveNewDay(CUtils::ConvertDateTimeToString(Clock::Now().Date().AddDays(1)));
+    if (!Prefs::IsShowIntrolVipPuzzle || !CheckForNewDayVip()) return;
+    CUtils::SetDateTimeSaveNewDay(Clock::Now().Date().AddDays(1));
     SetNewDayUnlock();
 }
 
 bool VipPuzzleController::CheckForNewDayVip() {
-    const auto day = CUtils::ConvertStringToDateTime(CUtils::GetDateTimeSaveNewDay());
-    return day && Clock::Now() >= *day;
+    return Clock::Now() >= CUtils::GetDateTimeSaveNewDay();
 }
 
 void VipPuzzleController::SetNewDayUnlock() {

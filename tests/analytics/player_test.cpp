@@ -57,6 +57,7 @@ TEST(Player, DaysOfActivityAreTheLastThirty) {
                           {R"({"statusDays":[]})", 1},
                           {R"({"statusDays":[{"dayActive":"rubbish"}]})", 1},
                           {R"({"statusDays":[{"dayActive":"11/07/2026","status":1}]})", 1},
+                          {R"({"statusDays":[{"dayActive":"12/22/2027","status":3}]})", 1},
                           {R"({"statusDays":[{"dayActive":"12/22/2026","status":3}]})", 3}}) {
         SCOPED_TRACE(c.stored);
         TestStage stage;

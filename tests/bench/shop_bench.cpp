@@ -21,7 +21,7 @@ Benchmark shop{
         const auto frame = [&] { game.Frame(); };
         ConfigController::SetLevelMaxReached(300);
         UserDetectController::payingPredict = UserDetectController::BUY_CONSUME;
-        const std::string end = CUtils::ConvertDateTimeToString(Clock::Now().AddHours(5));
+        const DateTime end = Clock::Now().AddHours(5);
         CUtils::SetTimeOffDoubleGoldSale(end);
         CUtils::SetTimeEndRemoveAdsSale(end);
         CUtils::SetTimeEndBigestSale(end);

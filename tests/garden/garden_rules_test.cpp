@@ -187,13 +187,22 @@ TEST(Harvest, BringsWisdomEveryHalfHour) {
     Harvest::ResetButterflyHarvestTimer();
     Harvest::CheckHarvest();
     EXPECT_TRUE(Harvest::CanHarvest(2));
+
+    const DateTime now = Clock::Now();   // A clock that runs ahead for a while holds nothing back.
+    Clock::SetVirtual(now.AddDays(700));
+    Harvest::OnHarvestClick(2);
+    for (int minutes : {0, 29, 30}) {
+        Clock::SetVirtual(now.AddMinutes(minutes));
+        Harvest::CheckHarvest();
+        EXPECT_EQ(Harvest::CanHarvest(2), minutes == 30);
+    }
 }
 
 TEST(Harvest, WaitsForANetworkAndForTheEndOfALevel) {
     GardenStage stage;
     DonotDestroyOnLoad::Create();
     Hatch(0, 1);
-    Prefs::LastButterflyCollect[0] = kFriday.AddDays(700).Text("yyyy-MM-dd HH:mm:ss");
+    Prefs::LastButterflyCollect[0] = kFriday.Text("yyyy-MM-dd HH:mm:ss");
     Scenes::Load(Const::INDEX_SCENE_MAIN);
     stage.Frames(2);
     Harvest::CheckHarvest();

@@ -49,7 +49,7 @@ TEST(Opening, OffersOneThingALevelInItsOrder) {
           "SaleDoubleGold", "SaleBigest", "VipDialog", "QuadChapterReward", ""}) {
         EXPECT_EQ(Opens(stage), next);
     }
-    EXPECT_EQ(CUtils::GetTimeEndSpecialSale(), "2026|11|29|0|0|0");
+    EXPECT_EQ(CUtils::GetTimeEndSpecialSale(), DateTime::Of(2026, 11, 29));
     BannerSale::config.reset();
     BannerSale::picturesReady = false;
 }

@@ -140,7 +140,7 @@ TEST(Ads, KeepTheirDistance) {
                           {24, 90, -1, Allowed},
                           {25, 59, -1, TooEarly},
                           {25, 60, -1, Allowed},
-                          {25, -3600, -1, Allowed},   // The clock was set back.
+                          {25, -3600, -1, TooEarly},   // The clock was set back.
                           {40, 60, 39, VideoJustPaid},
                           {41, 60, 39, VideoPaidBefore},
                           {41, 60, 40, Allowed},

@@ -2,12 +2,14 @@
 
 #include "engine/core/scenes.h"
 #include "game/analytics/analytics_remote.h"
+#include "game/events/achievement_controller.h"
 #include "game/monetization/banner_sale.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/shell/something_wrong_dialog.h"
 #include "game/state/config_controller.h"
+#include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
@@ -15,6 +17,7 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_quests.h"
+#include "game/vip/vip_puzzle_controller.h"
 #include "tests/net/loopback_server.h"
 #include "tests/test_stage.h"
 
@@ -85,6 +88,49 @@ TEST(Day, EndsAtMidnightWithTheGameOpen) {
     stage.Step(3);
     stage->CheckComeBackReady();
     EXPECT_EQ(Prefs::NumLuckySpin.Get(), Analytics::RewardSpinDailyFree);
+}
+
+// It was a year ahead when these began.
+TEST(Day, AClockThatWasWrongHoldsNothingForLonger) {
+    using enum DialogType;
+    struct Case {
+        const char* what;
+        void (*begins)(DialogControllerNew& session);
+        bool (*lasts)(DialogControllerNew& session);
+        double hours;
+    };
+    for (const Case& c : {
+             Case{"a sale", [](auto& session) { session.StartSale(SaleDoubleGold); },
+                  [](auto& session) { return session.CheckTimeShowSale(SaleDoubleGold); }, 24},
+             Case{"the next coins' sale", [](auto& session) { session.StartSale(SaleDoubleGold); },
+                  [](auto& session) { return !session.IsSaleReady(SaleDoubleGold); }, 48},
+             Case{"the next one without ads",
+                  [](auto& session) { session.StartSale(SaleRemoveAds); },
+                  [](auto& session) { return !session.IsSaleReady(SaleRemoveAds); }, 48},
+             Case{"the trivia event", [](auto& session) { session.StartMinigameEvent(); },
+                  [](auto& session) { return session.HasEventMiniGame(); }, 48},
+             Case{"free bees", [](auto&) { Prefs::TimeLimitedFirefly.Begin(); },
+                  [](auto&) { return AchievementController::SecondsOfFreeBees() > 0; }, 1},
+             Case{"the last free pack puzzle",
+                  [](auto&) { VipPuzzleController::CheckForNewDayByStartOrPause(); },
+                  [](auto&) { return !VipPuzzleController::CheckForNewDayVip(); }, 14},
+             Case{"the pause after a video", [](auto&) { CUtils::SetActionTime("video"); },
+                  [](auto&) { return !CUtils::IsActionAvailable("video", 3600, true); }, 1},
+         }) {
+        SCOPED_TRACE(c.what);
+        SessionStage stage;
+        ConfigController::instance.isNewUser = false;
+        Prefs::IsShowIntrolVipPuzzle = true;
+        const DateTime now = Clock::Now();
+        Clock::SetNow(now.AddDays(365));
+        c.begins(*stage.operator->());
+        Clock::SetNow(now);
+        EXPECT_TRUE(c.lasts(*stage.operator->()));
+        Clock::SetNow(now.AddHours(c.hours - 0.1));
+        EXPECT_TRUE(c.lasts(*stage.operator->()));
+        Clock::SetNow(now.AddHours(c.hours));
+        EXPECT_FALSE(c.lasts(*stage.operator->()));
+    }
 }
 
 TEST(Session, BeginsAnewAfterHalfAnHourAway) {
@@ -173,24 +219,18 @@ TEST(Sales, SpellWhatIsLeft) {
 
 TEST(Sales, RunUntilTheirLastSecond) {
     SessionStage stage;
-    CUtils::SetTimeOffDoubleGoldSale("2026|12|22|10|0|5");
+    CUtils::SetTimeOffDoubleGoldSale(Clock::Now().AddSeconds(5));
     EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
     EXPECT_EQ(stage->TextTimeDoubleSaleShort, "0m 4s");
     stage.Step(4.5f);
     EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
     EXPECT_EQ(stage->TextTimeDoubleSaleShort, "0m 4s");
-    CUtils::SetTimeOffDoubleGoldSale("2031|12|22|10|0|0");   // Begun by a clock that ran ahead.
-    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
-    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "1d 0h");
-    stage.Step(61);
-    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
-    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "23h 58m");
     for (const char* stored : {"", "rubbish", "2026|99|99|10|0|0"}) {
-        CUtils::SetTimeEndSpecialSale(stored);
+        CPlayerPrefs::SetString("time_end_special_sale", stored);
         EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleSpecial)) << stored;
     }
 
-    CUtils::SetTimeEndRemoveAdsSale("2026|12|23|0|0|0");
+    CUtils::SetTimeEndRemoveAdsSale(DateTime::Of(2026, 12, 23));
     EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleRemoveAds));
     EXPECT_TRUE(stage->IsSaleReady(DialogType::SaleRemoveAds));
     CUtils::SetRemoveAds(true);

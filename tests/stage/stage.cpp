@@ -88,6 +88,16 @@ const StageCommand kCommands[] = {
     {"wait", "SECONDS", [](Stage& stage, const auto& words) { stage.Wait(Number(words.at(1))); }},
     {"frames", "N",
      [](Stage& stage, const auto& words) { stage.Frames(static_cast<int>(Number(words.at(1)))); }},
+    {"clock", "HOURS: the device's clock is set, forward or back",
+     [](Stage& stage, const auto& words) {
+         Clock::SetNow(Clock::Now().AddHours(Number(words.at(1))));
+         stage.Frames(1);
+     }},
+    {"travel", "HOURS: to another time zone, eastwards or back",
+     [](Stage& stage, const auto& words) {
+         Clock::Travel(Number(words.at(1)));
+         stage.Frames(1);
+     }},
     {"tap", "NODE, or X,Y",
      [](Stage& stage, const auto& words) {
          if (auto point = Point(words.at(1))) {

@@ -58,10 +58,10 @@ TEST(CUtils, PacesActions) {
         double later;
         bool available;
     };
-    for (const Case& c : {Case{39.4, false}, Case{39.6, true}, Case{-3600, true}}) {
+    for (const Case& c : {Case{39.4, false}, Case{39.6, true}, Case{-3600, false}}) {
         Clock::SetNow(now.AddSeconds(c.later));
         EXPECT_EQ(CUtils::IsActionAvailable("show_ads", 40, true), c.available) << c.later;
-        EXPECT_NEAR(CUtils::GetActionDeltaTime("show_ads"), c.later, 0.001);
+        EXPECT_NEAR(CUtils::GetActionDeltaTime("show_ads"), std::max(c.later, 0.0), 0.001);
     }
 }
 

@@ -48,21 +48,21 @@ AssetBundleController& Pictures() {
 
 TEST(RemotePictures, ANewSaleReplacesTheOldOneOnce) {
     Announcements game;
-    CUtils::SetTimeEndSpecialSale("2026|12|30|0|0|0");
+    CUtils::SetTimeEndSpecialSale(DateTime::Of(2026, 12, 30));
     game.Sale(R"({"id":7,"eventName":"Seven","color":"#3E6FA8","option":"many"})");
     EXPECT_TRUE(BannerSale::picturesReady);
     EXPECT_TRUE(BannerSale::GetIconSpecialSale());
     EXPECT_EQ(BannerSale::config->option, 0);   // No number.
-    EXPECT_TRUE(CUtils::GetTimeEndSpecialSale().empty());
+    EXPECT_EQ(CUtils::GetTimeEndSpecialSale(), DateTime{});
 
     // The same sale leaves its own time alone; what can't be read leaves the last good one.
-    CUtils::SetTimeEndSpecialSale("2026|12|30|0|0|0");
+    CUtils::SetTimeEndSpecialSale(DateTime::Of(2026, 12, 30));
     for (std::string_view text : {R"({"id":7,"eventName":"Seven","color":"blue"})", "damaged"}) {
         game.Sale(text);
         EXPECT_EQ(BannerSale::config->eventName, "Seven");
         EXPECT_EQ(BannerSale::config->color, "");
         EXPECT_TRUE(BannerSale::picturesReady);
-        EXPECT_FALSE(CUtils::GetTimeEndSpecialSale().empty());
+        EXPECT_NE(CUtils::GetTimeEndSpecialSale(), DateTime{});
     }
 
     game.Serve("/iap_sale/word_game/trelvan/icon_special_sale.png", "damaged");

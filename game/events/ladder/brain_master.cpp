@@ -118,8 +118,7 @@ std::vector<int> BrainMaster::Claim() {
 }
 
 int BrainMaster::SecondsOfDoubling() {
-    const DateTime end = Prefs::TimeBrainX2;
-    return end == DateTime{} ? 0 : std::max(0, static_cast<int>(end.SecondsSince(Clock::Now())));
+    return static_cast<int>(Prefs::TimeBrainX2.SecondsLeft());
 }
 
 bool BrainMaster::IsShown() {

@@ -46,7 +46,7 @@ BoardBase& BoardBees::Board() const {
 
 Routine BoardBees::Send() {
     const BoardModel& model = Board().Model();
-    if (Prefs::TimeLimitedFirefly.Get() > Clock::Now()) {
+    if (Prefs::TimeLimitedFirefly.SecondsLeft() > 0) {
         CurrencyController::SetBee(CurrencyController::GetBee() + 1);
         CurrencyController::onEarned({{.kind = VirtualCurrencyNameType::BEE,
                                        .amount = 1,
