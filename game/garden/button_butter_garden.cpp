@@ -33,7 +33,7 @@ void ButtonButterGarden::OnStart() {
     auto& button = static_cast<FeatureButton&>(Owner());
     auto& ring = *button.Get<ProgressRing>();
     ring.timeLeft = Garden::SecondsLeft;
-    ring.asksToClaim = false;
+    ring.ready = ProgressRing::Ready::Count;
     Listen(button.click, [] {
         DialogController::instance->ShowDialog(DialogType::ButterflyGardenDialog,
                                                DialogShow::REPLACE_CURRENT);

@@ -78,16 +78,16 @@ void ProgressRing::Draw() {
     button.padding.bottom = counts ? kRaised : button.size.y - button.size.x + 1;
     button.glows = isReady_;
     const bool isMany = state_.gifts > kMostGifts;
-    button.ShowNews(isReady_, state_.gifts == 0 ? ""
-                              : isMany          ? "9+"
-                                                : std::to_string(state_.gifts));
+    button.ShowNews(isReady_ && ready != Ready::Glow, state_.gifts == 0 ? ""
+                                                      : isMany          ? "9+"
+                                                               : std::to_string(state_.gifts));
     ShowTag();
 }
 
 void ProgressRing::ShowTag() {
     using enum FeatureButton::Tag;
     if (gained_ > 0) return Button().SetTag(Join('+', gained_), Gain);
-    if (isReady_ && asksToClaim) return Button().SetTag(Text::Key("common_claim"), Claim);
+    if (isReady_ && ready == Ready::Claim) return Button().SetTag(Text::Key("common_claim"), Claim);
     if (!timeLeft) return Button().SetTag(name_, Name);
     Button().SetTag(DialogControllerNew::FormatTimeEventButton(std::max(timeLeft(), 0)), Name);
 }

@@ -26,7 +26,9 @@ public:
     };
 
     std::function<int()> timeLeft;   // Seconds. Without it the button keeps its name.
-    bool asksToClaim = true;   // Once something is ready; else the time stays.
+    // What is ready is counted and asks to be claimed, is only counted, or just glows.
+    enum class Ready { Claim, Count, Glow };
+    Ready ready = Ready::Claim;
 
     void Show(const State& state);
     void Gain(int things, const State& state);   // "+3", unless it is 0, then the ring grows.

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/scenes.h"
+#include "engine/draw/label.h"
 #include "engine/net/http.h"
 #include "engine/program.h"
 #include "game/online/player_client.h"
@@ -10,10 +11,14 @@
 #include "game/online/tournament/tournament_group.h"
 #include "game/online/tournament/tournament_nodes.h"
 #include "game/online/tournament_controller.h"
+#include "game/online/world/shared_world.h"
+#include "game/shell/home/home_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_online.h"
+#include "game/ui/feature_button.h"
 #include "platform/services.h"
 #include "tests/test_stage.h"
 
@@ -45,6 +50,16 @@ struct TournamentStage : TestStage {
 };
 
 }   // namespace
+
+TEST(Tournament, CountsItsPlayersWithoutEnd) {
+    SharedWorld world(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
+    const SharedWorld::Asker ann{"release", "ann's"};
+    constexpr int kMost = std::numeric_limits<int>::max();
+    world.Write("release/tournament_rank_v2/2026-5", "total_user", kMost);
+    EXPECT_EQ(world.Add(ann, TournamentNodes::TotalUser("2026-5"), 1).value, Json(kMost + 1l));
+    EXPECT_FALSE(world.Put(ann, TournamentNodes::GroupOf("2026-5", "1"), kMost).Ok());
+    EXPECT_TRUE(world.Put(ann, TournamentNodes::GroupOf("2026-5", "1"), 7).Ok());
+}
 
 TEST(Tournament, HasOneIdForEachWeekend) {
     struct Case {
@@ -224,4 +239,25 @@ TEST(Tournament, LetsNobodyChangeWhatIsNotTheirs) {
         stage.Frames(3);
         EXPECT_EQ(isAllowed, c.isAllowed) << c.what;
     }
+}
+
+// What is ready can't be claimed without the shared database.
+TEST(Tournament, AsksToClaimOnlyWhereThatCanBeDone) {
+    const NoPrompts quiet;
+    TournamentStage stage(DateTime::Of(2026, 3, 13, 10));
+    Prefs::NumItemTournament = 5;
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Step(1);
+    const FeatureButton& button = *HomeController::instance->buttonButterflyTournament;
+    const auto asks = [&] {
+        return button.badge->Active() && button.label->GetText() == Text::Key("common_claim");
+    };
+    EXPECT_TRUE(asks());
+    Http::offline = true;
+    stage.Step(2);
+    EXPECT_FALSE(button.badge->Active());
+    EXPECT_NE(button.label->GetText(), Text::Key("common_claim"));
+    Http::offline = false;
+    stage.Step(2);
+    EXPECT_TRUE(asks());
 }

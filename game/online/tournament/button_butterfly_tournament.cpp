@@ -51,7 +51,9 @@ void ButtonButterflyTournament::Update() {
     isOnline_ = RealtimeDBController::IsOnline();
     button.SetState(isOnline_ ? Open : Offline);
     button.SetIcon(isOnline_ ? std::string(TournamentSeason::Current().cup) : "ui/cup_offline");
-    Owner().Get<ProgressRing>()->Show(StateWith(TournamentController::GetItems() - gained_));
+    auto& ring = *Owner().Get<ProgressRing>();
+    ring.ready = isOnline_ ? ProgressRing::Ready::Claim : ProgressRing::Ready::Glow;
+    ring.Show(StateWith(TournamentController::GetItems() - gained_));
 }
 
 ProgressRing::State ButtonButterflyTournament::StateWith(int items) const {

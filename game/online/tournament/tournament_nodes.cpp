@@ -40,7 +40,9 @@ DbPath TournamentNodes::Bots() {
 }
 
 std::string TournamentNodes::RefusesTotal(const Access& write) {
-    return write.after == Json(write.before.Get(0) + 1) ? "" : "it only grows, by one";
+    int64_t next = 0;
+    const bool isCounted = !__builtin_add_overflow(write.before.Get(int64_t()), 1, &next);
+    return isCounted && write.after == Json(next) ? "" : "it only grows, by one";
 }
 
 // This is how a player joins. All wait for the total, so it is read last.
@@ -51,7 +53,7 @@ std::string TournamentNodes::RefusesGroup(const Access& write) {
     const int group = write.after.Get(-1);
     if (group < 0 || write.after != Json(group)) return "no group";
     const DbPath total = TotalUser(write.path[1]);
-    const int before = write.Read(total).Get(0);
+    const auto before = write.Read(total).Get(int64_t());
     if (group > before / kGroupSize) return "no such group yet";
     return write.Write(total, before + 1) ? "" : "not stored";
 }
