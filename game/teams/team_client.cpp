@@ -56,7 +56,7 @@ DbPath LogOf(const std::string& team) {
     return {"teamLogwork", team};
 }
 
-void Ignore(bool) {}
+constexpr auto Ignore = [](const auto&) {};
 
 }   // namespace
 
@@ -189,7 +189,7 @@ void TeamClient::Enter(TeamModel team, Answer<bool> done) {
         }
         player_.team = team;
         Withdraw(team.id);
-        Write(TypeTeamLogWork::JOIN_TEAM, player_.user.id, "", Ignore);
+        Write(New(TypeTeamLogWork::JOIN_TEAM, player_.user.id), Ignore);
         done(true);
     });
 }
@@ -219,7 +219,7 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
                              }
                              player_.team = team;
                              Withdraw(team.id);
-                             Write(TypeTeamLogWork::JOIN_TEAM, player_.user.id, "", Ignore);
+                             Write(New(TypeTeamLogWork::JOIN_TEAM, player_.user.id), Ignore);
                              FirebaseAnalyticsController::TeamCreated(team.id, team.joinType,
                                                                       team.requiredLevel);
                              done(team);
@@ -367,16 +367,23 @@ void TeamClient::Leave(const TeamModel& left, Done done) {
             }));
         return;
     }
-    const auto remove = [this, left, leave, id] {
+    const auto remove = [this, left, leave, id](int score) {
         ChangeTeam(
             left.id,
-            [id](TeamModel& team) {
+            [id, score](TeamModel& team) {
                 team.RemoveMember(id);
+                team.score = score;
                 return !team.IsEmpty();
             },
             [leave](bool ok, auto) { leave(ok); });
     };
-    Write(TypeTeamLogWork::LEAVE_TEAM, id, "", [remove](bool) { remove(); });
+    TeamModel others = left;
+    others.RemoveMember(id);
+    GetListUserModel(others.userIds, [this, remove, done, id](const Users& users) {
+        if (users.empty()) return done(false);
+        Write(New(TypeTeamLogWork::LEAVE_TEAM, id),
+              [remove, score = ScoreOf(users)](const Entry&) { remove(score); });
+    });
 }
 
 void TeamClient::LeaveBehind() {
@@ -433,7 +440,7 @@ void TeamClient::AcceptJoinMyTeam(const std::string& player, Answer<Accepted> do
             UserModel member = user;
             member.teamId = team->id;
             player_.SetUserModel(member);
-            Write(TypeTeamLogWork::JOIN_TEAM, member.id, "", Ignore);
+            Write(New(TypeTeamLogWork::JOIN_TEAM, member.id), Ignore);
             done(Yes);
         });
     };
@@ -456,7 +463,7 @@ void TeamClient::KickUser(const std::string& player, Done done) {
         return *was;
     };
     ChangeTeam(player_.team->id, remove, [this, player, was, done](bool ok, auto) {
-        if (ok && *was) Write(TypeTeamLogWork::LEAVE_TEAM, player, "", Ignore);
+        if (ok && *was) Write(New(TypeTeamLogWork::LEAVE_TEAM, player), Ignore);
         done(ok && *was);
     });
 }
@@ -492,26 +499,34 @@ platform::HostedDb::Subscription TeamClient::Follow(Answer<TeamLogworkModel> ent
     });
 }
 
-void TeamClient::Write(TypeTeamLogWork kind, const std::string& player, const std::string& text,
-                       Done done) {
-    if (!player_.team) return done(false);
+TeamLogworkModel TeamClient::New(TypeTeamLogWork kind, const std::string& player,
+                                 const std::string& text) const {
     TeamLogworkModel entry{
-        .teamId = player_.team->id, .ownerId = player, .typeLog = kind, .message = text};
+        .teamId = player_.user.teamId, .ownerId = player, .typeLog = kind, .message = text};
     entry.Date(player_.Db().UtcNow());
     if (kind == TypeTeamLogWork::REQUEST_HINT) entry.requestHint.numMember = kHelpsForAHint;
+    return entry;
+}
+
+void TeamClient::Write(const TeamLogworkModel& entry, Answer<Entry> done) {
     player_.Db().Put(LogOf(entry.teamId) / entry.id, entry,
                      Live([done](const DbAnswer<Json>& answer) {
                          if (!answer.Ok()) kLog.Warn("the log can't be written: ", answer.message);
-                         done(answer.Ok());
+                         TeamLogworkModel stored;
+                         const bool isThere = answer.Ok() && answer.value.Read(stored);
+                         done(isThere ? Entry(stored) : std::nullopt);
                      }));
 }
 
-void TeamClient::ChatTeam(const std::string& text, Done done) {
-    Write(TypeTeamLogWork::CHAT, player_.user.id, ChatFilter::FilterBlackList(text),
-          [=, this](bool ok) {
-              if (ok) FirebaseAnalyticsController::SendChatMessage(player_.user.teamId, text);
-              done(ok);
-          });
+TeamLogworkModel TeamClient::Words(const std::string& text) const {
+    return New(TypeTeamLogWork::CHAT, player_.user.id, ChatFilter::FilterBlackList(text));
+}
+
+void TeamClient::ChatTeam(const TeamLogworkModel& words, Answer<Entry> done) {
+    Write(words, [words, done](const Entry& stored) {
+        if (stored) FirebaseAnalyticsController::SendChatMessage(words.teamId, words.message);
+        done(stored);
+    });
 }
 
 void TeamClient::RequestHint(Done done) {
@@ -520,9 +535,10 @@ void TeamClient::RequestHint(Done done) {
         for (const TeamLogworkModel& entry : *log)
             if (entry.typeLog == TypeTeamLogWork::REQUEST_HINT && entry.ownerId == player_.user.id)
                 player_.Db().Put(LogOf(entry.teamId) / entry.id, {}, [](const auto&) {});
-        Write(TypeTeamLogWork::REQUEST_HINT, player_.user.id, "", [this, done](bool ok) {
-            if (ok) FirebaseAnalyticsController::RequestHint(player_.user.teamId);
-            done(ok);
+        const auto request = New(TypeTeamLogWork::REQUEST_HINT, player_.user.id);
+        Write(request, [this, done](const Entry& stored) {
+            if (stored) FirebaseAnalyticsController::RequestHint(player_.user.teamId);
+            done(stored.has_value());
         });
     });
 }
@@ -562,6 +578,17 @@ void TeamClient::ClaimHint(const std::string& id, Answer<Entry> done) {
                !std::exchange(entry.requestHint.isClaim, true);
     };
     ChangeEntry(id, claim, std::move(done));
+}
+
+double TeamClient::DaysSince(const TeamLogworkModel& entry) const {
+    return player_.Db().UtcNow().SecondsSince(TeamLogworkModel::TimeOf(entry.id)) / 86'400;
+}
+
+void TeamClient::SetSentTrackingHintRequest(const std::string& id, Done done) {
+    const auto mark = [player = player_.user.id](TeamLogworkModel& entry) {
+        return entry.ownerId == player && !std::exchange(entry.requestHint.isSentTracking, true);
+    };
+    ChangeEntry(id, mark, [done](const Entry& entry) { done(entry.has_value()); });
 }
 
 void TeamClient::GetNumHelp(const std::string& team, Answer<int> done) {

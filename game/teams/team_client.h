@@ -66,11 +66,14 @@ public:
     // The log, oldest first; none when it can't be read.
     void GetTeamLogWork(Answer<std::optional<Log>> done);
     platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry);   // New or changed.
-    void ChatTeam(const std::string& text, Done done);
-    void RequestHint(Done done);   // In place of the last one.
     using Entry = std::optional<TeamLogworkModel>;
-    void HelpHint(const std::string& id, Answer<Entry> done);    // None: refused.
-    void ClaimHint(const std::string& id, Answer<Entry> done);   // The same.
+    TeamLogworkModel Words(const std::string& text) const;   // To be said, once or again.
+    void ChatTeam(const TeamLogworkModel& words, Answer<Entry> done);   // As they stand there.
+    void RequestHint(Done done);                                        // In place of the last one.
+    void HelpHint(const std::string& id, Answer<Entry> done);           // None: refused.
+    void ClaimHint(const std::string& id, Answer<Entry> done);          // The same.
+    double DaysSince(const TeamLogworkModel& entry) const;   // By the clock of all players.
+    void SetSentTrackingHintRequest(const std::string& id, Done done);   // True once.
     void GetNumHelp(const std::string& team, Answer<int> done);
 
 private:
@@ -82,7 +85,9 @@ private:
     void List(const platform::DbQuery& query, Answer<std::optional<Teams>> done);
     void Belong(const std::string& team, Done done);
     void Enter(TeamModel team, Answer<bool> done);
-    void Write(TypeTeamLogWork kind, const std::string& player, const std::string& text, Done done);
+    TeamLogworkModel New(TypeTeamLogWork kind, const std::string& player,
+                         const std::string& text = {}) const;
+    void Write(const TeamLogworkModel& entry, Answer<Entry> done);
     void Withdraw(const std::string& but);
     bool IsUnsure(const std::string& team);
     void Leave(const TeamModel& left, Done done);

@@ -4,6 +4,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/program.h"
+#include "game/analytics/analytics_online.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/cutils.h"
@@ -38,17 +39,31 @@ void ShowNotice(bool isFull) {
     if (HomeController::instance) HomeController::instance->UpdateHintRequestNoti();
 }
 
+// Several devices may see that it is full. One reports it.
+void Report(const TeamLogworkModel& request) {
+    if (request.requestHint.isSentTracking) return;
+    TeamClient::Own().SetSentTrackingHintRequest(request.id, [request](bool isFirst) {
+        const int days = static_cast<int>(TeamClient::Own().DaysSince(request));
+        if (isFirst) FirebaseAnalyticsController::HintFullFilled(request.teamId, days);
+    });
+}
+
 void Watch(const TeamLogworkModel& request) {
     watched = RealtimeDBController::Player().Db().OnValue(
         {"teamLogwork", request.teamId, request.id}, [](const Json& value) {
             TeamLogworkModel entry;
-            ShowNotice(value.Read(entry) && entry.IsDoneHelpHint() && !entry.requestHint.isClaim);
+            const bool isFull =
+                value.Read(entry) && entry.IsDoneHelpHint() && !entry.requestHint.isClaim;
+            ShowNotice(isFull);
+            if (isFull) Report(entry);
         });
 }
 
-// Several can be on their way at once.
-void Note(const Pref<std::string>& sent, const std::string& entry) {
+// Several can be on their way at once. `send` begins when the note can't be lost any more: others
+// would know of the help, and after a sudden end nobody would pay it.
+void Note(const Pref<std::string>& sent, const std::string& entry, std::function<void()> send) {
     if (sent.Get().find(entry + ' ') == std::string::npos) sent = sent.Get() + entry + ' ';
+    CPlayerPrefs::WhenSaved(std::move(send));
 }
 
 // False when it isn't noted, or not any more: then it has been paid.
@@ -73,19 +88,18 @@ DateTime EndOfDay(DateTime utc) {
 }   // namespace
 
 void TeamHelp::Help(const std::string& entry, Vec2 from, Done done) {
-    Note(kHelping, entry);
-    TeamClient::Own().HelpHint(entry, [entry, from, done](const TeamClient::Entry& helped) {
+    const auto helped = [entry, from, done](const TeamClient::Entry& helped) {
         if (!helped)
             Check(kHelping, entry);
         else if (Settle(kHelping, entry))
             MonoUtils::MoveReward(Coins(), {.from = from});
         done(helped.has_value());
-    });
+    };
+    Note(kHelping, entry, [entry, helped] { TeamClient::Own().HelpHint(entry, helped); });
 }
 
 void TeamHelp::Claim(const std::string& entry, Vec2 from, Done done) {
-    Note(kClaiming, entry);
-    TeamClient::Own().ClaimHint(entry, [entry, from, done](const TeamClient::Entry& claimed) {
+    const auto claimed = [entry, from, done](const TeamClient::Entry& claimed) {
         if (!claimed) {
             Check(kClaiming, entry);
         } else if (Settle(kClaiming, entry)) {
@@ -94,7 +108,8 @@ void TeamHelp::Claim(const std::string& entry, Vec2 from, Done done) {
             ShowNotice(false);
         }
         done(claimed.has_value());
-    });
+    };
+    Note(kClaiming, entry, [entry, claimed] { TeamClient::Own().ClaimHint(entry, claimed); });
 }
 
 int TeamHelp::SecondsUntilNext() {

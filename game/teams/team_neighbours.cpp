@@ -94,7 +94,11 @@ void As(const std::string& id, const Deed& deed) {
     });
 }
 
-void Ignore(bool) {}
+constexpr auto Ignore = [](const auto&) {};
+
+void Say(const std::shared_ptr<Neighbour>& neighbour, const std::string& text) {
+    neighbour->teams->ChatTeam(neighbour->teams->Words(text), Ignore);
+}
 
 double SecondsSince(DateTime utc) {
     return Clock::UtcNow().SecondsSince(utc);
@@ -147,11 +151,11 @@ void LiveInTeam(const TeamModel& team, const TeamClient::Log& log) {
         const bool hasHelped = std::ranges::find(helpers, player) != helpers.end();
         if (!hasHelped || kThanked.Get() >= entry.id) continue;
         kThanked = entry.id;
-        As(entry.ownerId, [](const auto& one) { one->teams->ChatTeam(OneOf(kThanks), Ignore); });
+        As(entry.ownerId, [](const auto& one) { Say(one, OneOf(kThanks)); });
     }
     if (kGreeted.Get() != team.id) {
         kGreeted = team.id;
-        As(members.front(), [](const auto& one) { one->teams->ChatTeam(OneOf(kHellos), Ignore); });
+        As(members.front(), [](const auto& one) { Say(one, OneOf(kHellos)); });
     }
     if (SecondsSince(kAsked) > kAsksAgain) {
         kAsked = Clock::UtcNow();

@@ -2,6 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
+#include "engine/draw/label.h"
 #include "engine/input/keyboard.h"
 #include "engine/ui/toggle.h"
 #include "game/online/realtime_db_controller.h"
@@ -14,7 +15,7 @@
 
 SCENE_CLASS(TeamsDialog, Dialog, objNonTeamHeader, objHasTeamHeader, buttons, tabs, LoadingOverlay,
             noInternetObject)
-SCENE_CLASS(TeamGuide, Component, Leave)
+SCENE_CLASS(TeamGuide, Component, whom, Leave)
 
 namespace {
 
@@ -44,6 +45,11 @@ void TeamsDialog::OnStart() {
 void TeamsDialog::Show(bool hasAnim) {
     Dialog::Show(hasAnim);
     if (isStarted_) Open(tab_);
+}
+
+// Hidden, it does so when it is shown again.
+void TeamsDialog::Follow() {
+    if (isStarted_ && IsShowing()) Open(tab_);
 }
 
 void TeamsDialog::Open(Tab tab) {
@@ -108,4 +114,13 @@ void TeamsDialog::Close() {
         HomeController::instance->CheckShowIconNumberUserPending();
     }
     Dialog::Close();
+}
+
+Text TeamGuide::WhomOneMeets() {
+    return Text::Key(RealtimeDBController::HasNeighbours() ? "guide_team_message_garden"
+                                                           : "guide_team_message_0");
+}
+
+void TeamGuide::OnStart() {
+    whom->SetText(WhomOneMeets());
 }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/core/texts.h"
 #include "game/shell/dialog.h"
 
+class Label;
 class TeamTab;
 class Toggle;
 
@@ -26,6 +28,7 @@ public:
     void Close() override;
 
     void Open(Tab tab);   // The nearest one of those that the player has.
+    void Follow();        // The player has joined a team or asked one, whatever is seen.
     void HideLoading();
 
 private:
@@ -42,5 +45,10 @@ private:
 // Explains them.
 class TeamGuide : public Component {
 public:
+    Ref<Label> whom;
+
+    static Text WhomOneMeets();   // In the world that the game is connected with.
+
+    void OnStart() override;
     void Leave() { Destroy(); }
 };

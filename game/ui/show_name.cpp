@@ -5,15 +5,20 @@
 
 void ShowName(Label& label, const std::string& name) {
     constexpr float kLeast = 18;
-    const float room = label.Size().x * label.fontSize / std::min(kLeast, label.fontSize);
+    const float widest = label.Size().x * label.fontSize / std::min(kLeast, label.fontSize);
+    if (widest > 0) return ShowName(label, name, widest);
     label.SetText(name);
-    if (room <= 0) return;
+}
+
+void ShowName(Label& label, const std::string& name, float widest,
+              const std::function<std::string(const std::string&)>& say) {
+    label.SetText(say(name));
     std::vector<std::string> letters = Letters::Split(name);
-    while (label.PreferredWidth() > room && letters.size() > 1) {
+    while (label.PreferredWidth() > widest && letters.size() > 1) {
         letters.pop_back();
         std::string begin;
         for (const std::string& letter : letters)
             begin += letter;
-        label.SetText(Join(Letters::Trimmed(begin), "…"));
+        label.SetText(say(Join(Letters::Trimmed(begin), "…")));
     }
 }

@@ -24,8 +24,9 @@ Benchmark teams{"teams", [] {
                     TeamClient::Own().CreateTeam({.name = "Owls"}, [](const auto&) {});
                     game.Wait(30);
                     for (int i = 0; i < 300; ++i) {
-                        TeamClient::Own().ChatTeam("We water our words every day, and you?",
-                                                   [](bool) {});
+                        TeamClient& me = TeamClient::Own();
+                        me.ChatTeam(me.Words("We water our words every day, and you?"),
+                                    [](const auto&) {});
                         game.Wait(1);
                     }
                     DialogController::instance->ShowDialog(DialogType::TeamsDialog,

@@ -68,6 +68,7 @@ TEST_F(Teams, AreFoundedJoinedAndLeft) {
     EXPECT_FALSE(ann.teams.HasTeam());
     Wait<std::optional<TeamModel>>([&](auto done) { bob.teams.FetchMyTeam(done); });
     EXPECT_TRUE(bob.teams.IsOwner()) << "the place passes on";
+    EXPECT_EQ(bob.teams.Team()->score, 20) << "who leaves takes theirs along";
     const auto log =
         Wait<std::optional<TeamClient::Log>>([&](auto done) { bob.teams.GetTeamLogWork(done); });
     ASSERT_TRUE(log);

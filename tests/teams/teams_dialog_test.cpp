@@ -7,24 +7,69 @@
 #include "engine/draw/label.h"
 #include "engine/input/keyboard.h"
 #include "engine/program.h"
+#include "engine/ui/button.h"
+#include "engine/ui/recycle_list.h"
+#include "engine/ui/text_field.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
+#include "game/teams/dialogs/team_info_dialog.h"
+#include "game/teams/rows/team_form.h"
 #include "game/teams/rows/team_logwork_item.h"
 #include "game/teams/tabs/chat_tab.h"
-#include "tests/test_stage.h"
+#include "game/ui/guides/guide_veil.h"
+#include "tests/teams/team_game.h"
 
 namespace {
 
-void OpenTeams(TestStage& stage) {
-    ConfigController::SetLevelMaxReached(60);
-    RealtimeDBController::InitRealtimeDB();
+void ShowTeams(TestStage& stage) {
     Scenes::Load(Const::INDEX_SCENE_HOME);
     stage.Frames(2);
     DialogController::instance->ShowDialog(DialogType::TeamsDialog, DialogShow::REPLACE_CURRENT);
     stage.Step(1);
 }
+
+void OpenTeams(TestStage& stage) {
+    ConfigController::SetLevelMaxReached(60);
+    RealtimeDBController::InitRealtimeDB();
+    ShowTeams(stage);
+}
+
+class TeamChat : public TeamGame {
+protected:
+    void Open() {
+        ShowTeams(stage);
+        stage.Step(1);
+    }
+    TeamChatTab& Chat() {
+        return static_cast<TeamChatTab&>(*TeamsDialog::instance->tabs[TeamsDialog::Chat]);
+    }
+    void Type(const std::string& text) {
+        Chat().chatInput->SetText(text);
+        Chat().chatInput->changed(text);
+    }
+    void Say(const std::string& text) {
+        Type(text);
+        Chat().SendChatMessage();
+    }
+    // "Ann: Hello", from the upper end.
+    std::vector<std::string> Rows() {
+        std::vector<std::string> rows;
+        for (int i = 0; i < Chat().log->Count(); ++i) {
+            const auto* row = static_cast<TeamLogworkItem*>(Chat().log->RowAt(i));
+            if (row && row->userName && row->message)
+                rows.push_back(row->userName->ShownText() + ": " + row->message->ShownText());
+        }
+        return rows;
+    }
+    void BobSays(const std::string& text) {
+        bob.teams.ChatTeam(bob.teams.Words(text), [](const auto& entry) { EXPECT_TRUE(entry); });
+        stage.Step(1);
+    }
+};
+
+using Rows = std::vector<std::string>;
 
 }   // namespace
 
@@ -62,4 +107,95 @@ TEST(TeamsDialog, MeasuresWhatOthersSayAsItStands) {
     };
     EXPECT_EQ(heightOf("<size=900>Hello"), heightOf("(size=900)Hello"));
     Program::onEnd();
+}
+
+TEST_F(TeamChat, LosesNothingThatIsTyped) {
+    Open();
+    Say("One");
+    EXPECT_EQ(Chat().chatInput->GetText(), "");
+    EXPECT_EQ(Rows(), (::Rows{"On its way…: One"}));
+    Type("Two");   // Before the first one has arrived.
+    stage.Step(1);
+    EXPECT_EQ(Rows(), (::Rows{"Ann: One"}));
+    EXPECT_EQ(Chat().chatInput->GetText(), "Two");
+
+    // The dialog is closed, and what was still on its way doesn't arrive.
+    Http::offline = true;
+    Say("Two");
+    Type("Thr");
+    DialogController::instance->CloseCurrentDialog();
+    stage.Step(1);
+    Http::offline = false;
+    Open();
+    EXPECT_EQ(Chat().chatInput->GetText(), "Thr");
+    EXPECT_EQ(Rows(), (::Rows{"Ann: One", "Not sent. Try again?: Two"}));
+    static_cast<TeamLogworkItem*>(Chat().log->RowAt(Chat().log->Count() - 1))->SendAgain();
+    stage.Step(1);
+    EXPECT_EQ(Rows(), (::Rows{"Ann: One", "Ann: Two"}));
+    EXPECT_EQ(Log().back().message, "Two");
+}
+
+// Who closes the team's page while the answer is on its way.
+TEST_F(TeamChat, OpensOnceThePlayerHasJoined) {
+    Me().LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(20);
+    Open();
+    TeamInfoDialog::Open(*bob.teams.Team());
+    stage.Step(1);
+    auto& info = *DialogController::instance->Current<TeamInfoDialog>();
+    info.JoinTeam();
+    info.Close();
+    stage.Step(1);
+    EXPECT_TRUE(Me().HasTeam());
+    EXPECT_TRUE(Chat().Active());
+}
+
+TEST_F(TeamChat, OpensAtAFullRequestAndStaysWhereThePlayerReads) {
+    BeHelped();
+    for (int i = 0; i < 20; ++i)
+        BobSays(Join("Line ", i));
+    Open();
+    const auto claims = [this] {
+        const auto rows = Chat().GetInChildren<TeamLogworkItem>();
+        return std::ranges::any_of(rows, [](const TeamLogworkItem* row) {
+            return row->Active() && row->claimButton && row->claimButton->Active();
+        });
+    };
+    EXPECT_TRUE(claims());
+    BobSays("Another one");
+    EXPECT_TRUE(claims());
+    Say("My own one");
+    EXPECT_FALSE(claims());
+    EXPECT_EQ(Rows().back(), "On its way…: My own one");
+}
+
+// Else its button would lie on the portraits that who first joins chooses from.
+TEST_F(TeamChat, ExplainsHelpOnceNothingLiesOverIt) {
+    bob.teams.RequestHint([](bool ok) { EXPECT_TRUE(ok); });
+    Prefs::IsShowProfileSettingOnFirstTeamDaily = false;
+    Open();
+    const auto isExplained = [] {
+        return !TeamsDialog::instance->GetInChildren<GuideVeil>().empty();
+    };
+    auto& dialogs = *DialogController::instance;
+    ASSERT_TRUE(dialogs.IsDialogShowing(DialogType::ProfileSettingDialog));
+    stage.Step(12);   // The chat looks again.
+    EXPECT_FALSE(isExplained());
+    dialogs.CloseCurrentDialog();
+    stage.Step(2);
+    EXPECT_TRUE(isExplained());
+}
+
+// As without a network, when it was never filled.
+TEST(TeamForm, KeepsItsLevelsWithinTheirTable) {
+    TestStage stage;
+    auto& form = stage.Open<TeamForm>("team_form");
+    form.ifdTeamNameValue->SetText("Owls");
+    form.BackLevelClick();
+    EXPECT_EQ(form.Read()->requiredLevel, 0);
+    form.Fill({.name = "Owls", .requiredLevel = std::numeric_limits<int>::max()});
+    form.NextLevelClick();
+    EXPECT_EQ(form.Read()->requiredLevel, std::numeric_limits<int>::max());
+    form.BackLevelClick();
+    EXPECT_EQ(form.Read()->requiredLevel, 3000);
 }

@@ -31,6 +31,7 @@
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/teams/badge_item.h"
+#include "game/teams/teams_dialog.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/mono_utils.h"
 #include "game/vip/vip_puzzle_controller.h"
@@ -137,7 +138,7 @@ void HomeController::CheckShowButtonTeam() {
                          !DialogController::instance->IsDialogShowing();
     if (isIntro) {
         Prefs::IsShowIntroTeam = true;
-        guide->Point(*btnTeam, Text::Key("guide_team_message_0"));
+        guide->Point(*btnTeam, TeamGuide::WhomOneMeets());
     }
     const bool isOpen = newest >= Const::LEVEL_UNLOCK_TEAM && Prefs::IsShowIntroTeam;
     for (auto& button : {btnTeam, btnLeaderboard})

@@ -1,17 +1,23 @@
 #include "game/teams/dialogs/team_info_dialog.h"
 
+#include <algorithm>
+
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
+#include "engine/ui/plate.h"
 #include "engine/ui/recycle_list.h"
+#include "game/locale/data_multi_language.h"
 #include "game/shell/dialog_controller.h"
 #include "game/teams/dialogs/edit_team_dialog.h"
 #include "game/teams/dialogs/team_question.h"
 #include "game/teams/rows/player_in_team_item.h"
 #include "game/teams/rows/team_facts.h"
+#include "game/teams/teams_dialog.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(TeamInfoDialog, Dialog, facts, members, buttonJoin, buttonPending, buttonLeave,
-            btnEditTeam, btnFull, JoinTeam, CancelJoin, ShowDialogConfirmLeaveTeam, EditTeamClick)
+            btnEditTeam, btnFull, txtRequireLevel, JoinTeam, CancelJoin, ShowDialogConfirmLeaveTeam,
+            EditTeamClick)
 
 void TeamInfoDialog::Open(const TeamModel& team) {
     chosen_ = team;
@@ -41,22 +47,32 @@ void TeamInfoDialog::InitData(const TeamModel& team) {
 void TeamInfoDialog::ShowButtons() {
     const TeamClient& me = TeamClient::Own();
     const bool isOwn = me.HasTeam() && me.User().teamId == team_.id;
-    const bool isFree = !me.HasTeam() && me.User().level >= team_.requiredLevel;
+    const bool hasRoom = !me.HasTeam() && !team_.IsFull();
+    const bool isAhead = me.User().level < team_.requiredLevel;
     const bool isPending = team_.IsPendingAccept(me.User().id);
     buttonLeave->SetActive(isOwn);
     btnEditTeam->SetActive(isOwn && me.IsOwner());
-    btnFull->SetActive(isFree && team_.IsFull());
-    buttonPending->SetActive(isFree && !team_.IsFull() && isPending);
-    buttonJoin->SetActive(isFree && !team_.IsFull() && !isPending);
+    btnFull->SetActive(!me.HasTeam() && team_.IsFull());
+    txtRequireLevel->SetActive(hasRoom && isAhead);
+    std::string require = DataMultiLanguage::Get("team_if_require");   // Of two lines in the rows.
+    std::ranges::replace(require, '\n', ' ');
+    txtRequireLevel->SetText(Join(require, ' ', team_.requiredLevel));
+    buttonPending->SetActive(hasRoom && !isAhead && isPending);
+    buttonJoin->SetActive(hasRoom && !isAhead && !isPending);
 }
 
 void TeamInfoDialog::JoinTeam() {
     buttonJoin->interactable = false;
-    TeamClient::Own().JoinTeam(team_.id, IfAlive([this](const TeamClient::ResponseMessage& answer) {
-                                   buttonJoin->interactable = true;
-                                   Toast::ShowMessage(answer.message);
-                                   if (answer.joined != TeamClient::Joined::Refused) Close();
-                               }));
+    const auto answered = [self = Ref<TeamInfoDialog>(*this)](const auto& answer) {
+        Toast::ShowMessage(answer.message);
+        if (self && self->IsShowing()) {
+            self->buttonJoin->interactable = true;
+            if (answer.joined != TeamClient::Joined::Refused) self->Close();
+        } else if (TeamsDialog::instance) {   // Closed meanwhile: what lies below follows.
+            TeamsDialog::instance->Follow();
+        }
+    };
+    TeamClient::Own().JoinTeam(team_.id, answered);
 }
 
 void TeamInfoDialog::CancelJoin() {

@@ -3,6 +3,7 @@
 #include "game/shell/dialog.h"
 #include "game/teams/team_client.h"
 
+class Plate;
 class RecycleList;
 class TeamFacts;
 
@@ -16,6 +17,7 @@ public:
     Ref<Button> buttonLeave;
     Ref<Button> btnEditTeam;
     Ref<Component> btnFull;
+    Ref<Plate> txtRequireLevel;
 
     static void Open(const TeamModel& team);
 

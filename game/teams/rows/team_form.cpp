@@ -47,12 +47,14 @@ void TeamForm::Show() {
 }
 
 void TeamForm::NextLevelClick() {
-    team_.requiredLevel = *std::ranges::upper_bound(kLevels, team_.requiredLevel);
+    const auto next = std::ranges::upper_bound(kLevels, team_.requiredLevel);
+    if (next != std::end(kLevels)) team_.requiredLevel = *next;
     Show();
 }
 
 void TeamForm::BackLevelClick() {
-    team_.requiredLevel = *(std::ranges::lower_bound(kLevels, team_.requiredLevel) - 1);
+    const auto next = std::ranges::lower_bound(kLevels, team_.requiredLevel);
+    if (next != kLevels) team_.requiredLevel = *std::prev(next);
     Show();
 }
 

@@ -13,34 +13,32 @@
 #include "game/online/leader_board_controller.h"
 #include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
+#include "game/teams/team_outbox.h"
+#include "game/ui/show_name.h"
 #include "game/ui/toast.h"
 
-SCENE_CLASS(TeamLogworkItem, Component, paper, avatar, userName, crown, textTime, message, progress,
-            txtProgressHelp, btnHelp, claimButton, OnHelpClick, OnClaimHintClick)
+SCENE_CLASS(TeamLogworkItem, Component, paper, avatar, userName, crown, textTime, message, again,
+            requestHintText, textMoreHint, progress, txtProgressHelp, btnHelp, claimButton,
+            SendAgain, OnHelpClick, OnClaimHintClick)
 
 namespace {
 
 using enum TypeTeamLogWork;
 
-constexpr double kDay = 86'400;
 constexpr int kDaysOfNotices = 4, kDaysOfWords = 16;
 constexpr float kNotice = 34, kHint = 122, kAroundWords = 62;
 constexpr float kWidest = 330;   // Of what is said.
 constexpr float kNarrowest = 190;
 constexpr float kAtSides = 25;
-
-DateTime TimeOf(const TeamLogworkModel& entry) {
-    return DateTime::Parse(entry.dateCreate, "MM/dd/yyyy HH:mm:ss").value_or(Clock::UtcNow());
-}
-
-int DaysSince(const TeamLogworkModel& entry) {
-    return static_cast<int>(Clock::UtcNow().SecondsSince(TimeOf(entry)) / kDay);
-}
+constexpr float kNoticesGap = 14;   // Between what happened and when.
+constexpr Color kOwnName = Color::Hex(0x2B5492);
+constexpr Color kOnWay = Color::Hex(0x7A6C5C);
+constexpr Color kNotSent = Color::Hex(0xC4312B);
 
 // The clock on the first day, then days.
 std::string FormatDayAgo(const TeamLogworkModel& entry) {
-    const double days = Clock::UtcNow().SecondsSince(TimeOf(entry)) / kDay;
-    if (days < 1) return Clock::ToLocal(TimeOf(entry)).Text("HH:mm");
+    const double days = TeamClient::Own().DaysSince(entry);
+    if (days < 1) return Clock::ToLocal(TeamLogworkModel::TimeOf(entry.id)).Text("HH:mm");
     return DataMultiLanguage::Get("teamLogWork_day_ago", static_cast<int>(std::ceil(days)));
 }
 
@@ -53,8 +51,8 @@ bool IsOwn(const TeamLogworkModel& entry) {
 bool TeamLogworkItem::IsShown(const TeamLogworkModel& entry) {
     const TeamClient& me = TeamClient::Own();
     if (!me.Team()) return false;
-    if (entry.typeLog == CHAT) return DaysSince(entry) < kDaysOfWords;
-    if (entry.typeLog != REQUEST_HINT) return DaysSince(entry) < kDaysOfNotices;
+    if (entry.typeLog == CHAT) return me.DaysSince(entry) < kDaysOfWords;
+    if (entry.typeLog != REQUEST_HINT) return me.DaysSince(entry) < kDaysOfNotices;
     const RequestHintModel& request = entry.requestHint;
     if (!me.Team()->ExistUser(entry.ownerId) || request.isClaim) return false;
     const bool hasHelped =
@@ -77,30 +75,54 @@ float TeamLogworkItem::HeightOf(const TeamLogworkModel& entry, Label& ruler) {
 
 void TeamLogworkItem::Init(const TeamLogworkModel& entry, const UserModel& user) {
     entry_ = entry;
-    const std::string time = FormatDayAgo(entry);
     if (entry.typeLog == REQUEST_HINT) {
-        userName->SetText(user.name);
+        ShowName(*userName, user.name);
         return InitHint();
     }
-    textTime->SetText(time);
+    textTime->SetText(FormatDayAgo(entry));
     if (entry.typeLog != CHAT) {
-        message->SetText(DataMultiLanguage::Get(
-            entry.typeLog == JOIN_TEAM ? "chat_message_join" : "chat_message_leave", user.name));
+        const auto say = [isJoin = entry.typeLog == JOIN_TEAM](const std::string& name) {
+            return DataMultiLanguage::Get(isJoin ? "chat_message_join" : "chat_message_leave",
+                                          name);
+        };
+        ShowName(*message, user.name, Size().x - kNoticesGap - textTime->PreferredWidth(), say);
         return;
     }
-    userName->SetText(user.name);
     const auto& team = TeamClient::Own().Team();
     crown->SetActive(team && team->ownerId == entry.ownerId);
+    ShowName(*userName, user.name, kWidest - BesideName());
+    if (IsOwn(entry)) {
+        userName->color = kOwnName;
+        again->SetActive(false);
+    }
     LeaderBoardController::ShowAvatar(*avatar, user.avatar);
     message->SetText(entry.message);
     FitPaper();
 }
 
+void TeamLogworkItem::InitUnsent(const TeamLogworkModel& words, bool isOnWay) {
+    Init(words, TeamClient::Own().User());
+    userName->SetKey(isOnWay ? "chat_team_on_way" : "chat_team_not_sent");
+    userName->color = isOnWay ? kOnWay : kNotSent;
+    crown->SetActive(false);
+    textTime->SetText("");
+    again->SetActive(!isOnWay);
+    FitPaper();
+}
+
+void TeamLogworkItem::SendAgain() {
+    TeamOutbox::SendAgain(entry_.id);
+    InitUnsent(entry_, true);
+}
+
+float TeamLogworkItem::BesideName() const {
+    return textTime->PreferredWidth() + (crown->ActiveSelf() ? 60.0f : 26.0f);
+}
+
 // As wide as its words, or as who says it and when.
 void TeamLogworkItem::FitPaper() {
     const float words = message->PreferredSize(kWidest).x;
-    const float head = userName->PreferredWidth() + textTime->PreferredWidth() +
-                       (crown->ActiveSelf() ? 60.0f : 26.0f);
+    const float head = userName->PreferredWidth() + BesideName();
     paper->size.x = std::clamp(std::max(words, head), kNarrowest, kWidest) + 2 * kAtSides;
 }
 
@@ -111,6 +133,11 @@ void TeamLogworkItem::InitHint() {
     progress->max = static_cast<float>(needed);
     progress->SetValue(static_cast<float>(helps));
     txtProgressHelp->SetText(Join(helps, '/', needed));
+    const bool isWaiting = IsOwn(entry_) && helps < needed;
+    requestHintText->SetActive(!isWaiting);
+    textMoreHint->SetActive(isWaiting);
+    textMoreHint->SetText(
+        DataMultiLanguage::Get("chat_message_request_hint_message", needed - helps));
     btnHelp->SetActive(!IsOwn(entry_));
     claimButton->SetActive(IsOwn(entry_) && entry_.IsDoneHelpHint());
     btnHelp->interactable = claimButton->interactable = true;

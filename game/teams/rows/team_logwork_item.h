@@ -22,6 +22,9 @@ public:
     Ref<Component> crown;
     Ref<Label> textTime;
     Ref<Label> message;
+    Ref<Component> again;   // Sends what wasn't sent.
+    Ref<Label> requestHintText;
+    Ref<Label> textMoreHint;   // In its place: how many helps are missing.
     Ref<Slider> progress;
     Ref<Label> txtProgressHelp;
     Ref<Button> btnHelp;
@@ -35,11 +38,14 @@ public:
     static bool IsShown(const TeamLogworkModel& entry);
 
     void Init(const TeamLogworkModel& entry, const UserModel& user);
+    void InitUnsent(const TeamLogworkModel& words, bool isOnWay);   // Nobody else sees it yet.
+    void SendAgain();
     void OnHelpClick();
     void OnClaimHintClick();
 
 private:
     void InitHint();
+    float BesideName() const;   // What crown and time take.
     void FitPaper();
     void Answered(bool ok, Button& button);
 

@@ -10,6 +10,7 @@
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/text_field.h"
 #include "game/locale/data_multi_language.h"
+#include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/prefs_online.h"
 #include "game/teams/badge_item.h"
@@ -35,20 +36,35 @@ constexpr float kLooksAgain = 10;   // Seconds: lines grow old, and members go.
 }   // namespace
 
 void TeamChatTab::OnStart() {
-    log->layoutOf = [this](int row) { return TeamLogworkItem::LayoutOf(entries_[shown_[row]]); };
-    log->heightOf = [this](int row) {
-        return TeamLogworkItem::HeightOf(entries_[shown_[row]], *ruler);
+    const auto entryAt = [this](int row) -> const TeamLogworkModel& {
+        const int sent = static_cast<int>(shown_.size());
+        return row < sent ? entries_[shown_[row]] : unsent_[row - sent].words;
     };
-    log->fillRow = [this](Component& row, int index) {
-        const TeamLogworkModel& entry = entries_[shown_[index]];
+    log->layoutOf = [entryAt](int row) { return TeamLogworkItem::LayoutOf(entryAt(row)); };
+    log->heightOf = [this, entryAt](int row) {
+        return TeamLogworkItem::HeightOf(entryAt(row), *ruler);
+    };
+    log->fillRow = [this, entryAt](Component& row, int index) {
+        const TeamLogworkModel& entry = entryAt(index);
         row.size.y = TeamLogworkItem::HeightOf(entry, *ruler);
         auto& item = static_cast<TeamLogworkItem&>(row);
         item.onAnswered = [this] { Enter(); };
-        item.Init(entry, users_[entry.ownerId]);
+        const int unsent = index - static_cast<int>(shown_.size());
+        unsent < 0 ? item.Init(entry, users_[entry.ownerId])
+                   : item.InitUnsent(entry, unsent_[unsent].isOnWay);
     };
+    chatInput->SetText(TeamOutbox::Draft);
+    Listen(chatInput->changed, [](const std::string& text) { TeamOutbox::Draft = text; });
     Listen(chatInput->submitted, [this](const std::string&) { SendChatMessage(); });
+    Listen(TeamOutbox::onSent, [this](const TeamLogworkModel& entry) { Add(entry); });
+    Listen(TeamOutbox::onFailed, [this] { ShowLog(); });
     CallEvery("ShowWait", 0, 1, [this] { ShowWait(); });
     CallEvery("LookAgain", kLooksAgain, kLooksAgain, [this] { LookAgain(); });
+}
+
+// Home has told that the request is full.
+void TeamChatTab::OnEnable() {
+    place_ = Place::FullRequest;
 }
 
 void TeamChatTab::Enter() {
@@ -69,6 +85,7 @@ void TeamChatTab::Enter() {
             Host().HideLoading();
             if (!entries) return;
             entries_ = *entries;
+            TeamOutbox::Settle(entries_);
             ReadUnknown();
         }));
     }));
@@ -111,8 +128,7 @@ void TeamChatTab::ReadUnknown() {
 void TeamChatTab::ShowLog() {
     if (IsGuiding()) return;
     const float below = log->PlaceOf(log->Count()) - log->Size().y;
-    const bool stands = log->Count() > 0 && below > kAtEnd;   // The player reads above.
-    const float place = log->ScrollPosition().y;
+    const bool isAbove = log->Count() > 0 && below > kAtEnd;
     shown_.clear();
     int notices = 0, words = 0;
     for (int i = static_cast<int>(entries_.size()) - 1; i >= 0; --i) {
@@ -125,9 +141,22 @@ void TeamChatTab::ShowLog() {
         shown_.push_back(i);
     }
     std::ranges::reverse(shown_);
-    log->SetCount(static_cast<int>(shown_.size()));
-    log->SetScrollPosition({0, stands ? place : 0});
+    unsent_ = TeamOutbox::Lines();
+    log->SetCount(static_cast<int>(shown_.size() + unsent_.size()));
+    FindPlace(isAbove);
     if (!Prefs::IsShowShowHelpRequestHint) GuideHelp();
+}
+
+// Who reads above isn't torn away by what others say.
+void TeamChatTab::FindPlace(bool isAbove) {
+    const Place place = std::exchange(place_, Place::Kept);
+    const auto full = std::ranges::find_if(shown_, [this](int i) {
+        return entries_[i].ownerId == TeamClient::Own().User().id && entries_[i].IsDoneHelpHint();
+    });
+    if (place == Place::FullRequest && full != shown_.end())
+        log->JumpTo(static_cast<int>(full - shown_.begin()));
+    else if (place != Place::Kept || !isAbove)
+        log->SetScrollPosition({0, 0});
 }
 
 // The guide has lifted a row.
@@ -140,7 +169,9 @@ void TeamChatTab::GuideHelp() {
     const auto asks = std::ranges::find_if(shown_.rbegin(), shown_.rend(), [&](int i) {
         return entries_[i].typeLog == TypeTeamLogWork::REQUEST_HINT && entries_[i].ownerId != me;
     });
-    if (asks == shown_.rend() || !Host().IsIdle()) return;
+    // Nothing else may lie over the chat: the guide would shine through.
+    const bool isSeen = Host().IsIdle() && DialogController::instance->current == &Host();
+    if (asks == shown_.rend() || !isSeen) return;
     const int row = static_cast<int>(shown_.rend() - asks) - 1;
     log->JumpTo(row);
     auto* request = static_cast<TeamLogworkItem*>(log->RowAt(row));
@@ -156,6 +187,7 @@ void TeamChatTab::GuideHelp() {
 
 // New, or known and changed: a hint request fills.
 void TeamChatTab::Add(const TeamLogworkModel& entry) {
+    TeamOutbox::Settle({entry});
     std::erase_if(entries_, [&](const TeamLogworkModel& old) {
         return old.id == entry.id || (entry.typeLog == TypeTeamLogWork::REQUEST_HINT &&
                                       old.typeLog == entry.typeLog && old.ownerId == entry.ownerId);
@@ -174,17 +206,14 @@ void TeamChatTab::OnShowMyTeam() {
     if (const auto& team = TeamClient::Own().Team()) TeamInfoDialog::Open(*team);
 }
 
-// What couldn't be sent stays in the field.
 void TeamChatTab::SendChatMessage() {
     const std::string text(Letters::Trimmed(chatInput->GetText()));
-    if (text.empty() || std::exchange(isSending_, true)) return;
-    TeamClient::Own().ChatTeam(text, IfAlive([this](bool ok) {
-                                   isSending_ = false;
-                                   if (ok)
-                                       chatInput->Clear();
-                                   else
-                                       Toast::ShowMessage(Text::Key("noInterNet_message"));
-                               }));
+    if (text.empty() || !TeamClient::Own().HasTeam()) return;
+    chatInput->Clear();
+    TeamOutbox::Draft = "";
+    TeamOutbox::Send(text);
+    place_ = Place::End;
+    ShowLog();
 }
 
 void TeamChatTab::RequestHintClick() {
@@ -192,6 +221,7 @@ void TeamChatTab::RequestHintClick() {
     const auto answered = [this](bool ok) {
         buttonRequestActive->interactable = true;
         if (!ok) Toast::ShowMessage(Text::Key("toast_request_hint_fail"));
+        if (ok) place_ = Place::End;
         ShowWait();
     };
     TeamHelp::Ask(buttonRequestActive->WorldPosition(), IfAlive(answered));

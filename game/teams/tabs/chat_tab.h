@@ -5,6 +5,7 @@
 #include "game/online/user_model.h"
 #include "game/teams/tabs/team_tab.h"
 #include "game/teams/team_logwork_model.h"
+#include "game/teams/team_outbox.h"
 #include "platform/hosted_db.h"
 
 class BadgeItem;
@@ -26,6 +27,7 @@ public:
     Ref<Plate> textTimeRequestWating;
 
     void OnStart() override;
+    void OnEnable() override;
     void Enter() override;
 
     void OnShowMyTeam();
@@ -36,6 +38,7 @@ private:
     void LookAgain();
     void ShowHeader();
     void ShowLog();
+    void FindPlace(bool isAbove);
     void Add(const TeamLogworkModel& entry);
     void ReadUnknown();
     void ShowWait();
@@ -44,10 +47,12 @@ private:
 
     std::vector<TeamLogworkModel> entries_;   // Oldest first,
     std::vector<int> shown_;                  // and which of them are seen.
+    std::vector<TeamOutbox::Line> unsent_;    // Below them.
     std::map<std::string, UserModel> users_;
     std::vector<std::string> members_;
     bool hasNotice_ = false;   // Somebody came or left since the team was read.
     platform::HostedDb::Subscription following_;
-    bool isSending_ = false;
+    enum class Place { Kept, End, FullRequest };
+    Place place_ = Place::End;   // Where the log is shown next.
     Ref<GuideVeil> guide_;
 };
