@@ -18,7 +18,9 @@
 #include "game/play/cell.h"
 #include "game/play/item_provider.h"
 #include "game/play/play_host.h"
+#include "game/play/text_preview.h"
 #include "game/state/prefs_events.h"
+#include "game/state/prefs_guides.h"
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/mono_utils.h"
@@ -51,6 +53,7 @@ public:
         for (int square : Some(board.Model().PlainCells(), 1))
             board.CellAt(square).InitState(badge);
         board.SaveLevelProgress();
+        Introduce();
     }
     // A saved one without a colour leaves an empty square.
     Component* Show(Cell& cell) override {
@@ -73,6 +76,7 @@ public:
         FirebaseAnalyticsController::CollectCountdownKey(Colour(), bringsGift);
         if (KeyButterfly* key = TakeOff(cell)) key->FlyToButton(bringsGift);
         CountdownGift::AddEvent(Colour());
+        Prefs::KnowsKeyButterfly = true;
         if (CollectEventManager::CanClaimItemWeekdayEvent(TypeEvent::TUESDAY))
             CollectEventManager::AddItem(TypeEvent::TUESDAY, cell.WorldPosition());
     }
@@ -85,13 +89,19 @@ public:
         if (Prefs::NumKeyRemain > 0) {
             if (auto* key = dynamic_cast<KeyButterfly*>((*found)->itemEvent.Get()))
                 key->SetRemaining(Prefs::NumKeyRemain);
-            return;
+            return Introduce();
         }
+        Prefs::KnowsKeyButterfly = true;
         FirebaseAnalyticsController::MissCountdownKey(Colour(), !CountdownGift::IsOnEvent());
         if (KeyButterfly* key = TakeOff(**found)) key->Break();
     }
 
 private:
+    // Of the first one, whenever its number changes: the next word takes the note away.
+    static void Introduce() {
+        if (!Prefs::KnowsKeyButterfly && TextPreview::instance)
+            TextPreview::instance->ShowNotify(Text::Key("main_guideKey"), true);
+    }
     static TYPE_BUTTERFLY Colour() {
         const int colour = Prefs::TypeKeyInCell;
         return static_cast<TYPE_BUTTERFLY>(colour > 0 && colour < kColours ? colour : 0);

@@ -13,6 +13,7 @@
 #include "game/state/config_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_guides.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(PiggyBankDialog, SaleIAPDialog, offset, pig, sliderProgress, goldEarnText, note1Text,
@@ -40,8 +41,14 @@ void PiggyBankDialog::OnStart() {
     full->SetActive(isFull);
     full->SetText(Texts::Get("piggyBankDialog_full"));
     bestPrice->SetText(Texts::Get("piggyBankDialog_best_price"));
-    message->SetText(Text::Key(isFull ? "piggyBankDialog_full_message_1"
-                                      : "piggyBankDialog_end_level_message_1"));
+    offer_ = Text::Key(isFull ? "piggyBankDialog_full_message_1"
+                              : "piggyBankDialog_end_level_message_1");
+    if (Prefs::KnowsPiggyBank)
+        message->SetText(offer_);
+    else
+        message->SetText(Join(Texts::Get("piggyBankDialog_first_message_0"), ' ',
+                              Texts::Get("piggyBankDialog_first_message_1")));
+    Prefs::KnowsPiggyBank = true;
     note1Text->SetText(Join(data.goldStart));
     note2Text->SetText(Join(kMiddle));
     note3Text->SetText(Join(data.goldFull));
@@ -84,6 +91,8 @@ Routine PiggyBankDialog::FillUp(Ref<Component> buyButton) {
     ScaleTo(*pig, {1.06f, 0.94f}, kHop).From().With(Ease::OutBack);
     const auto coins = static_cast<float>(Prefs::NumberCointPiggyBankEvent.Get());
     co_await MonoUtils::ValueTo([this](float value) { Show(value); }, offset, coins, kFilling);
+    message->SetText(offer_);
+    FadeTo(*message, 0, kPop).From();
     buyButton->Show();
     ScaleTo(*buyButton, 0, kPop).From().With(Ease::OutBack);
 }

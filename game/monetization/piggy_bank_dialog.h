@@ -6,8 +6,8 @@ class Button;
 class OfferSeal;
 class Slider;
 
-// The piggy bank. When it opens for the very first time it fills before the player's eyes, and only
-// then says what it costs.
+// The piggy bank. When it opens for the very first time it says what it is, fills before the
+// player's eyes, and only then says what it costs.
 class PiggyBankDialog : public SaleIAPDialog {
 public:
     float offset = 1800;   // Coins at the bar's beginning.
@@ -29,4 +29,6 @@ protected:
 private:
     void Show(float coins);
     Routine FillUp(Ref<Component> buyButton);
+
+    Text offer_;   // The first time it comes after what the bank is.
 };

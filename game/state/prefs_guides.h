@@ -18,6 +18,8 @@ inline constexpr Pref<bool> IsShowGuideButtonWatchAds{"IsShowGuideButtonWatchAds
 inline constexpr Pref<bool> FirstCollectExtraWord{"FirstCollectExtraWord", true};
 inline constexpr Pref<bool> IsDontShowAgainLetterInCell{"IsDontShowAgainLetterInCell", false};
 inline constexpr Pref<bool> isFirstShowButterfly{"is_first_show_butterfly", false};   // Squirrel.
+inline constexpr Pref<bool> KnowsKeyButterfly{"KnowsKeyButterfly", false};
+inline constexpr Pref<bool> KnowsPiggyBank{"KnowsPiggyBank", false};
 inline constexpr Pref<int> CountShowRate{"CountShowRate", 0};
 
 // Notifications and tracking consent.

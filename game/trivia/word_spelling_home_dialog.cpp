@@ -6,13 +6,14 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "game/locale/data_multi_language.h"
+#include "game/state/prefs_modes.h"
 #include "game/trivia/gap_sentence.h"
 #include "game/trivia/word_spelling_quiz.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
-SCENE_CLASS(WordSpellingHomeDialog, Dialog, mainHolder, questionTxt, answerBtns, guilde, guideTxt,
-            buttonOK, OnAnswer)
+SCENE_CLASS(WordSpellingHomeDialog, Dialog, mainHolder, header, questionTxt, answerBtns, guilde,
+            guideTxt, buttonOK, OnAnswer)
 
 namespace {
 
@@ -43,6 +44,8 @@ void WordSpellingHomeDialog::ShowQuestion(bool isFirstLaunch) {
     mainHolder->Show();
     isCompleted_ = false;
     answer_ = question->answerIndex;
+    const bool isFirst = Prefs::CurrentWordSpellingLevel == 0;
+    header->SetText(Text::Key(isFirst ? "wordSpelling_introduction" : "wordSpelling_header"));
     questionTxt->SetSentence(question->question);
     for (int i = 0; i < static_cast<int>(answerBtns.size()); ++i) {
         Button& button = *answerBtns[i];

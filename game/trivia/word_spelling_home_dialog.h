@@ -14,6 +14,7 @@ public:
     static inline Ref<WordSpellingHomeDialog> instance;   // Set when one is made.
 
     Ref<Component> mainHolder;   // A question.
+    Ref<Label> header;           // The very first one says what this is.
     Ref<GapSentence> questionTxt;
     std::vector<Ref<Button>> answerBtns;
     Ref<Component> guilde;   // Word that none is left.

@@ -8,6 +8,7 @@
 #include "game/play/cell.h"
 #include "game/play/drawer_base.h"
 #include "game/play/found/extra_word.h"
+#include "game/play/text_preview.h"
 #include "game/play/wheel_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/currency_controller.h"
@@ -192,6 +193,27 @@ TEST(Guides, StayUntilTheyCanBeRead) {
         EXPECT_EQ(stage.Says(), *left ? Text_(left) : "");
         stage.Step(0.5f);
     }
+}
+
+// Beside play, whenever its number changes.
+TEST(Guides, TellOfTheFirstKeyUntilItHasGone) {
+    GuideStage stage(21);
+    const Plate& note = *TextPreview::instance->contentNotify;
+    EXPECT_EQ(note.label->ShownText(), Text_("main_guideKey"));
+    EXPECT_TRUE(DrawerBase::current->IsOpen());
+    const auto hasKey = [&] {
+        return std::ranges::any_of(stage.Board().Model().cells, [](const BoardCell& cell) {
+            return cell.badge == TypeCell::BTF && !cell.shown;
+        });
+    };
+    for (int answer = 0; hasKey(); ++answer) {
+        PlayEvents::onWordBegun();   // Takes it away.
+        EXPECT_FALSE(note.ActiveSelf());
+        stage.Find(answer);
+        EXPECT_EQ(note.ActiveSelf(), hasKey());
+    }
+    stage.Play(24);
+    EXPECT_EQ(TextPreview::instance->contentNotify->label->ShownText(), "");
 }
 
 TEST(Guides, AskForTheSquirrelsWordUntilItIsCaught) {

@@ -26,15 +26,15 @@ void WaitFor(Stage& stage, const std::string& what, float seconds, std::function
     }
 }
 
-void PlayLevel(Stage& stage) {
+void PlayLevel(Stage& stage, bool isQuick) {
     auto& level = MainController::instance;
     WaitFor(stage, "board to play", 12, [&] {
         if (!level || level->GetStage() != MainController::Stage::Playing) return false;
-        AnswerGuides(stage);
-        return !level->InputLocked();
+        if (!isQuick) AnswerGuides(stage);
+        return isQuick || !level->InputLocked();
     });
     const int number = level->currentPlayingLevel;
-    stage.Do("solve");
+    stage.Do(isQuick ? "solve quick" : "solve");
     WaitFor(stage, Join("way on from level ", number), 12, [] {
         return WinDialog::instance && WinDialog::instance->GetStage() == WinDialog::Stage::Buttons;
     });
@@ -49,7 +49,7 @@ void PlayLevel(Stage& stage) {
 }
 
 const StageCommand kLevels{
-    "levels", "N: plays so many, and fails when memory grows with them",
+    "levels", "N [quick]: plays so many, and fails when memory grows with them",
     [](Stage& stage, const Stage::Words& words) {
         constexpr int kWarm = 3;   // Levels that fill caches.
         // Megabytes a level: what the store keeps takes 0.005, and a newcomer sees things for the
@@ -59,7 +59,7 @@ const StageCommand kLevels{
         double before = 0;
         for (int i = 0; i < count; ++i) {
             if (i == kWarm) before = Megabytes();
-            PlayLevel(stage);
+            PlayLevel(stage, words.size() > 2);
         }
         if (count <= kWarm) return;
         stage.Wait(2);   // A new chapter's landscape fades over the last one.

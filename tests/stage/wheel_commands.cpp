@@ -39,17 +39,24 @@ const StageCommand kCommands[] = {
          stage.Frames(1);
      }},
     {"release", "", [](Stage& stage, const Stage::Words&) { Release(stage); }},
-    {"solve", "",
-     [](Stage& stage, const Stage::Words&) {
+    {"solve", "[quick]: by hands that wait for nothing",
+     [](Stage& stage, const Stage::Words& words) {
+         constexpr int kMostTries = 5;
+         const bool isQuick = words.size() > 1;
          if (!BoardBase::current) throw StageFailure("there is no board");
          const std::vector<std::string> answers = BoardBase::current->Model().answers;
-         for (size_t i = 0; i < answers.size(); ++i) {
-             if (!BoardBase::current) throw StageFailure("the level has been left");
-             if (BoardBase::current->Model().CheckLineWordIsShow(static_cast<int>(i))) continue;
-             if (i > 0) stage.Wait(0.3f);
-             AnswerGuides(stage);
-             Draw(stage, answers[i]);
-             Release(stage);
+         for (int i = 0; i < static_cast<int>(answers.size()); ++i) {
+             const auto isShown = [i] {
+                 if (!BoardBase::current) throw StageFailure("the level has been left");
+                 return BoardBase::current->Model().CheckLineWordIsShow(i);
+             };
+             for (int tries = 0; !isShown(); ++tries) {
+                 if (tries == kMostTries) throw StageFailure("nothing takes " + answers[i]);
+                 if (!isQuick && i > 0) stage.Wait(0.3f);
+                 if (!isQuick || tries > 0) AnswerGuides(stage);
+                 Draw(stage, answers[i]);
+                 Release(stage);
+             }
          }
      }},
 };
