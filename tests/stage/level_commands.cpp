@@ -35,7 +35,8 @@ void PlayLevel(Stage& stage, bool isQuick) {
     });
     const int number = level->currentPlayingLevel;
     stage.Do(isQuick ? "solve quick" : "solve");
-    WaitFor(stage, Join("way on from level ", number), 12, [] {
+    WaitFor(stage, Join("way on from level ", number), 25, [&] {
+        LeavePrompts(stage);   // An ad may be announced, and last.
         return WinDialog::instance && WinDialog::instance->GetStage() == WinDialog::Stage::Buttons;
     });
     const WinDialog& panel = *WinDialog::instance;
