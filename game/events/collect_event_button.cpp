@@ -90,7 +90,7 @@ void CollectEventButton::Introduce() {
     Component* place = PlayHost::Current().GuidePlace();
     if (!place) return;
     Prefs::IsShowGuideCountDown = true;
-    auto& veil = place->Spawn<GuideVeil>("play_guide");
+    auto& veil = place->Spawn<GuideVeil>("countdown_guide");
     veil.Shine(Owner());
     veil.Touch(Owner());
     veil.Listen(veil.touchedBeside, [&veil] { veil.Close(); });

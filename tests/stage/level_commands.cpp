@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "engine/core/scenes.h"
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/win_dialog.h"
@@ -41,9 +42,11 @@ void PlayLevel(Stage& stage, bool isQuick) {
     });
     const WinDialog& panel = *WinDialog::instance;
     const auto& button = panel.IsChapterEnd() ? panel.claimButton : panel.continueButton;
-    WaitFor(stage, "button", 3, [&] { return button->Active(); });   // A video's comes first.
+    WaitFor(stage, "button", 8, [&] {   // A video's comes first, and a gift may.
+        LeavePrompts(stage);
+        return Input::IsOpenToTouch(*button);
+    });
     stage.Wait(0.4f);
-    LeavePrompts(stage);
     stage.Tap(button->name);
     WaitFor(stage, Join("level ", number + 1), 6,
             [&] { return level && level->currentPlayingLevel == number + 1; });

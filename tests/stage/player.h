@@ -6,5 +6,5 @@
 // then.
 void AnswerGuides(Stage& stage);
 
-// Puts away what has opened by itself: dialogs by the back key, a guide by a touch beside it.
+// Puts away what has opened by itself: dialogs as a player does, a guide by a touch beside it.
 void LeavePrompts(Stage& stage);
