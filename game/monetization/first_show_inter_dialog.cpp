@@ -1,23 +1,26 @@
 #include "game/monetization/first_show_inter_dialog.h"
 
 #include "engine/core/scene_class.h"
+#include "engine/draw/label.h"
 #include "engine/ui/button.h"
+#include "game/monetization/offers.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/cutils_offers.h"
 #include "game/ui/toast.h"
 
-SCENE_CLASS(FirstShowInterDialog, Dialog, priceText, ClickBuyProduct)
+SCENE_CLASS(FirstShowInterDialog, Dialog, offer, goldText, priceText, ClickBuyProduct)
 
 namespace {
 
-constexpr float kPriceRoom = 118;   // Of the panel.
+constexpr float kPriceRoom = 164;   // Of the panel.
 
 }   // namespace
 
 void FirstShowInterDialog::OnStart() {
     Dialog::OnStart();
     panelHeight_ = panel->size.y;
+    goldText->SetText(Join('x', Offer::ContentsOf(PlacementIAP::REMOVE_ADS_IN_DIALOG).gold));
     Listen(StoreFlow::onPricesChanged, [this] { ProductFetched(); });
     Listen(StoreFlow::onItemPurchased, [this](PlacementIAP bought) {
         if (bought == PlacementIAP::REMOVE_ADS_IN_DIALOG) Close();
@@ -27,7 +30,7 @@ void FirstShowInterDialog::OnStart() {
 
 void FirstShowInterDialog::ProductFetched() {
     const std::string price = StoreFlow::Price(PlacementIAP::REMOVE_ADS_IN_DIALOG);
-    priceText->SetActive(!price.empty());
+    offer->SetActive(!price.empty());
     priceText->SetText(price);
     panel->size.y = price.empty() ? panelHeight_ - kPriceRoom : panelHeight_;
 }

@@ -3,11 +3,14 @@
 #include "game/shell/dialog.h"
 
 class Button;
+class Label;
 
 // Tells the player, once, that ads begin, and offers to remove them.
 class FirstShowInterDialog : public Dialog {
 public:
-    Ref<Button> priceText;   // Once the store has told it.
+    Ref<Component> offer;   // Once the store has told its price.
+    Ref<Label> goldText;
+    Ref<Button> priceText;
 
     void OnStart() override;
     void ClickBuyProduct();
