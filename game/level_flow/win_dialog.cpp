@@ -303,6 +303,8 @@ std::vector<Grant> WinDialog::VideoPays(VideoRewardType kind) const {
 }
 
 void WinDialog::OnContinueClick() {
+    // One that opens by itself in this very moment would flash by.
+    if (DialogController::instance->IsDialogShowing()) return;
     kLog.Info("OnContinueClick");
     Sound::PlayButton();
     iOSHapticFeedback::Instance().UseHaptic();

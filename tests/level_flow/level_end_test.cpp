@@ -38,6 +38,7 @@ constexpr float kUntilNextLevel = 6;   // From the panel on, also into another l
 }   // namespace
 
 TEST(LevelEnd, LeadsOnAndPaysEachChapterOnce) {
+    const NoPrompts quiet;
     const DateTime saturday = DateTime::Of(2026, 12, 26, 10), tuesday = DateTime::Of(2026, 12, 22);
     struct Case {
         int level;
@@ -126,6 +127,7 @@ TEST(LevelEnd, ItsPanelIsBackAfterTheDictionary) {
     for (bool replaced : {false, true}) {
         SCOPED_TRACE(replaced);
         stage.Panel().OnDictionaryClick();
+        stage.Panel().OnContinueClick();   // With two fingers: it would only flash by.
         stage.Step(1);
         EXPECT_EQ(panel.alpha, 0);
         auto& dialogs = *DialogController::instance;

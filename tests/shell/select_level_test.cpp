@@ -128,6 +128,7 @@ TEST(SelectLevel, PlaysWhatHasBeenReachedAndNothingElse) {
 
 // Also when it is the one before, whose end leads on to the newest.
 TEST(SelectLevel, AReplayLeavesTheNewestLevelAsItWas) {
+    const NoPrompts quiet;
     for (int again : {4, 12, 29}) {
         SCOPED_TRACE(again);
         SelectStage stage(30, 30);
