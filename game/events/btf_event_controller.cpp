@@ -33,7 +33,8 @@ constexpr int kColours = 3;
 constexpr int kMostOthers[kColours] = {4, 3, 2};   // Answers, by colour.
 constexpr std::string_view kPictures[kColours] = {
     "icons/key_butterfly_orange", "icons/key_butterfly_yellow", "icons/key_butterfly_violet"};
-constexpr float kWakes = 0.35f;   // Seconds.
+constexpr float kIsSeen = 0.5f;   // Seconds, as are all below.
+constexpr float kWakes = 0.35f;
 constexpr float kFlies = 0.8f;
 constexpr float kBreaks = 0.45f;
 
@@ -53,7 +54,9 @@ public:
         for (int square : Some(board.Model().PlainCells(), 1))
             board.CellAt(square).InitState(badge);
         board.SaveLevelProgress();
-        Introduce();
+        board.After(kIsSeen, [] {   // What opens by itself has done so by then.
+            if (PlayHost::Current().IsQuiet()) Introduce();
+        });
     }
     // A saved one without a colour leaves an empty square.
     Component* Show(Cell& cell) override {

@@ -27,7 +27,6 @@ SCENE_CLASS(LevelItems, Component, beeButton, numbeeText, iconEventRight, iconEv
 namespace {
 
 constexpr int kBeeVideosAfterLevel = 36;
-constexpr float kColumn = 56;         // Of the left buttons, from the edge.
 constexpr float kWordLeaves = 0.5f;   // Seconds until the bubble gives room.
 constexpr float kItemFlies = 0.5f;    // Seconds from its square to the counter.
 constexpr int kFirstSquirrels = 3;    // On levels in a row; then one comes every ten levels.
@@ -54,7 +53,7 @@ constexpr Counted kCounted[] = {
 }   // namespace
 
 void LevelItems::Arrange() {
-    beeButton->position.x = kColumn + ResolutionFixed3D::BlockShift();
+    beeButton->position.x = ResolutionFixed3D::Column();
 }
 
 bool LevelItems::VideoPaysBees(int level) {

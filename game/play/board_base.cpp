@@ -31,6 +31,7 @@
 #include "game/state/prefs_quests.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/notify_controller.h"
+#include "game/ui/resolution_fixed3d.h"
 #include "game/ui/sound.h"
 
 SCENE_CLASS(BoardBase, Component, forbiddenContent)
@@ -132,8 +133,7 @@ void BoardBase::MoveForbiddenContent(float fromBottom) {
     forbiddenFromBottom_ = fromBottom;
     if (!forbiddenContent) return;
     const Vec2 half = Screen::Size() / 2;
-    const float fromSide = half.x > Screen::kReference.x / 2 + 20 ? 100 : 56;
-    forbiddenContent->SetWorldPosition({fromSide - half.x, fromBottom - half.y});
+    forbiddenContent->SetWorldPosition({ResolutionFixed3D::Column() - half.x, fromBottom - half.y});
 }
 
 void BoardBase::RestoreProgress() {

@@ -36,6 +36,8 @@ constexpr RatioRule kRules[] = {
     {0.9295082f, Ratio::Ratio92, 0.05f},
 };
 
+constexpr float kColumn = 56;   // Where layouts have the buttons of the side blocks.
+
 struct RatioSettings {
     float sizeCam;
     float blockShift;   // How far the side blocks stand from the edges, in canvas units.
@@ -92,12 +94,12 @@ float ResolutionFixed3D::WorldUnit() {
     return Screen::Size().y / (2 * GetSizeCam());
 }
 
-float ResolutionFixed3D::BlockShift() {
-    return Settings().blockShift;
-}
-
 void ResolutionFixed3D::FixButton(Component& left, Component& right) {
     if (CurrRatio() == Ratio::Ratio92) return;   // They stay where the layout has them.
-    left.position = {BlockShift(), 0};
-    right.position = {-BlockShift(), 0};
+    left.position = {Settings().blockShift, 0};
+    right.position = {-Settings().blockShift, 0};
+}
+
+float ResolutionFixed3D::Column() {
+    return kColumn + Settings().blockShift;
 }

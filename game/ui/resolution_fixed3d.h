@@ -17,9 +17,9 @@ public:
     static float GetSizeCam();   // World units from the middle to the upper edge.
     static float WorldUnit();    // In canvas units.
 
-    // Puts the blocks at the left and right edges where this shape wants them: so much further in.
-    static float BlockShift();
+    // Puts the blocks at the left and right edges where this shape wants them.
     static void FixButton(Component& left, Component& right);
+    static float Column();   // From the edge to the middle of their buttons.
 
     static inline Signal<> OnChangeSize;   // For what has measured the screen.
 };

@@ -7,6 +7,7 @@
 #include "engine/ui/plate.h"
 #include "game/analytics/analytics_remote.h"
 #include "game/level_flow/boosters/booster_bar.h"
+#include "game/level_flow/level_items.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/side_offers.h"
 #include "game/level_flow/win_dialog.h"
@@ -283,6 +284,8 @@ TEST(PlayScreen, FollowsANewSizeWithAllThatWasFound) {
             EXPECT_LT(cell->WorldArea().Top(), scene->coins->WorldArea().y);
             EXPECT_GT(cell->WorldArea().y, WheelBase::current->WorldArea().Top());
         }
+        EXPECT_NEAR(scene->items->beeButton->WorldPosition().x,
+                    scene->shuffleButton->WorldPosition().x, 0.1f);
         const std::vector<Component*> marks = scene->Find("marks")->Children();
         ASSERT_EQ(marks.size(), hidden.size());
         for (size_t i = 0; i < marks.size(); ++i) {
