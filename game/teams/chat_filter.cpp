@@ -33,20 +33,32 @@ std::string PlainText(std::string_view text) {
     return plain;
 }
 
-const std::set<std::string>& Blocked() {
-    static std::string loaded;
-    static std::set<std::string> words;
-    constexpr const char* kLanguages[] = {"en", "fr", "de"};
-    const std::string language = kLanguages[static_cast<int>(LanguageControl::instance.Current())];
-    if (std::exchange(loaded, language) == language) return words;
-    words.clear();
-    const std::string list = Resources::Text(Join("words/", language, "_blocked")).value_or("");
+using Words = std::set<std::string>;
+
+Words ReadList(std::string_view language, std::string_view ending) {
+    Words words;
+    const std::string list = Resources::Text(Join("words/", language, ending)).value_or("");
     for (std::string_view left = list; !left.empty();) {
         const std::string_view line = left.substr(0, left.find('\n'));
         left.remove_prefix(std::min(left.size(), line.size() + 1));
         const std::string word = PlainText(Letters::Trimmed(line));
         if (!word.empty()) words.insert(word);
     }
+    return words;
+}
+
+// What no word may be, and what no wheel may show: unlike around a ring, some of that is harmless
+// in a sentence.
+const Words& Blocked() {
+    static std::string_view loaded;
+    static Words words;
+    const std::string_view language =
+        LanguageControl::GetCode(LanguageControl::instance.idLanguage);
+    if (std::exchange(loaded, language) == language) return words;
+    words = ReadList(language, "_crude");
+    for (const std::string& harmless : ReadList(language, "_harmless"))
+        words.erase(harmless);
+    words.merge(ReadList(language, "_blocked"));
     return words;
 }
 

@@ -202,4 +202,17 @@ TEST(ChatFilter, MasksBlockedWords) {
     EXPECT_EQ(ChatFilter::FilterBlackList("Hello there"), "Hello there");
     EXPECT_EQ(ChatFilter::FilterBlackList("ABEED abeeds, abeed,"), "***** *****s, *****,");
     EXPECT_EQ(ChatFilter::FilterBlackList("abeed, no"), "abeed, no") << "only between blanks";
+    // No wheel may show these words, but a sentence needs some of them.
+    struct Case {
+        int language;
+        const char* said;
+        const char* masked;
+    };
+    for (const Case& c :
+         {Case{0, "You Idiot pee here", "You ***** pee here"},
+          Case{1, "Peter envoie des baisers idiot", "Peter envoie des baisers *****"},
+          Case{2, "Der Schwanz du Depp", "Der Schwanz du ****"}}) {
+        LanguageControl::instance.SetLanguage(c.language);
+        EXPECT_EQ(ChatFilter::FilterBlackList(c.said), c.masked);
+    }
 }
