@@ -51,6 +51,8 @@ TEST(DictionaryItem, TellsWhatAWordMeansOrWhyNot) {
           {"xyz", true, false, 0, "dictionaryDialog_error_message_0"},
           {"tea", true, true, 0, "dictionaryDialog_error_message_1"},
           {"Went", false, true, 0, "1. (verb) Form of “go”\n\n2. (verb) Change loc"},
+          {"planes", false, true, 0, "1. (noun) Plural of “plane”"},
+          {"sited", false, true, 0, "1. (verb) Form of “site”"},
           {"selfie", false, true, 0, "1. (noun) A photo that someone takes of"},
           {"pet", false, true, 0,
            "1. (noun) A domesticated animal kept for companionship or amusement"},

@@ -51,6 +51,7 @@ constexpr Derived kDerived[] = {
     {"", "er", "e", kVerb, kNoun, "Someone or something that can “%”"},
     {"", "able", "", kVerb, kAdjective, "That one can “%”"},
     {"", "able", "e", kVerb, kAdjective, "That one can “%”"},
+    {"", "ed", "e", kNoun, kAdjective, "Having a “%”"},
 };
 constexpr size_t kShortestWord = 3;   // That others are made of.
 
@@ -161,6 +162,27 @@ std::string MeaningOf(std::string_view line, const std::string& word) {
     return meaning;
 }
 
+bool IsVowel(char letter) {
+    return std::string_view("aeiou").find(letter) != std::string_view::npos;
+}
+
+// "Plan", "sit" and "quit", unlike "rain", "help", "show", "bus" and "visit".
+bool DoublesItsLastLetter(std::string_view word) {
+    if (word.starts_with("qu")) word.remove_prefix(2);
+    const size_t vowel = word.find_first_of("aeiouy", word.starts_with('y') ? 1 : 0);
+    return vowel + 2 == word.size() && !IsVowel(word.back()) &&
+           std::string_view("swxy").find(word.back()) == std::string_view::npos;
+}
+
+// Whether the word takes this ending as it stands: PLANES is no form of "plan", nor PLANED.
+bool Takes(std::string_view word, std::string_view ending) {
+    if (ending == "es") {
+        return std::ranges::any_of(std::array{"s", "x", "z", "ch", "sh", "o"},
+                                   [word](const char* hiss) { return word.ends_with(hiss); });
+    }
+    return !IsVowel(ending.front()) || !DoublesItsLastLetter(word);
+}
+
 std::string FormText(std::string_view text, std::string_view word) {
     std::string form(text);
     return form.replace(form.find('%'), 1, word);
@@ -259,8 +281,9 @@ void WordNet::AddForms(size_t part, const std::string& word, std::vector<Entry>&
     }
     for (const Ending& ending : kEndings) {
         if (ending.part != part || !word.ends_with(ending.ending)) continue;
-        AddForm(word.substr(0, word.size() - ending.ending.size()) +
-                std::string(ending.wordEnding));
+        const std::string stem = word.substr(0, word.size() - ending.ending.size());
+        if (ending.wordEnding.empty() && !Takes(stem, ending.ending)) continue;
+        AddForm(stem + std::string(ending.wordEnding));
     }
 }
 
@@ -269,8 +292,10 @@ void WordNet::AddDerived(const std::string& word, std::vector<Entry>& found) con
         if (!word.starts_with(derived.beginning) || !word.ends_with(derived.ending)) continue;
         const size_t around = derived.beginning.size() + derived.ending.size();
         if (word.size() < around + kShortestWord) continue;
-        const std::string base = word.substr(derived.beginning.size(), word.size() - around) +
-                                 std::string(derived.wordEnding);
+        const std::string stem = word.substr(derived.beginning.size(), word.size() - around);
+        if (derived.wordEnding.empty() && !derived.ending.empty() && !Takes(stem, derived.ending))
+            continue;
+        const std::string base = stem + std::string(derived.wordEnding);
         Add(derived.word, base, {parts_[derived.part].name, FormText(derived.text, base)}, found);
         if (!found.empty()) return;
     }
