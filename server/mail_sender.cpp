@@ -50,8 +50,9 @@ MailSender::MailSender(Settings settings) : settings_(std::move(settings)) {
     curl_global_init(CURL_GLOBAL_ALL);
 }
 
-void MailSender::Send(const std::string& address, const std::string& code, Done done) {
-    const auto send = [this, mail = Mail{address, code}, done](size_t) {
+void MailSender::Send(const std::string& address, const std::string& code,
+                      const std::string& language, Done done) {
+    const auto send = [this, mail = Mail{address, code, language}, done](size_t) {
         // A slow mail server would hold up the end for minutes.
         done(isEnding_                  ? Answer{{}, DbFail::Io, "the server ends"}
              : settings_.outbox.empty() ? Deliver(mail)
@@ -87,12 +88,13 @@ MailSender::Answer MailSender::Deliver(const Mail& mail) const {
     const Lines receivers = ListOf({Join('<', mail.address, '>')});
     const Lines headers =
         ListOf({Join("Date: ", Now()), Join("From: Trelvan <", settings_.sender, '>'),
-                Join("To: <", mail.address, '>'), Join("Subject: ", Mailer::Subject(mail.code)),
+                Join("To: <", mail.address, '>'),
+                Join("Subject: ", Mailer::Subject(mail.code, mail.language)),
                 Join("Message-ID: ", NewId(settings_.sender)), "Auto-Submitted: auto-generated"});
     const std::unique_ptr<curl_mime, decltype(&curl_mime_free)> parts(curl_mime_init(handle),
                                                                       curl_mime_free);
     curl_mimepart* page = curl_mime_addpart(parts.get());
-    const std::string body = Mailer::Body(mail.code);
+    const std::string body = Mailer::Body(mail.code, mail.language);
     curl_mime_data(page, body.data(), body.size());
     curl_mime_type(page, "text/html; charset=utf-8");
     curl_mime_encoder(page, "quoted-printable");
@@ -113,7 +115,7 @@ MailSender::Answer MailSender::WriteFile(const Mail& mail) const {
     std::filesystem::create_directories(folder, error);
     const auto file = folder / (mail.address + ".html");
     std::ofstream stream(file);
-    stream << Mailer::Page(mail.address, mail.code);
+    stream << Mailer::Page(mail.address, mail.code, mail.language);
     stream.close();
     if (stream) return {file.string()};
     kLog.Warn("nothing can be written into ", settings_.outbox);

@@ -19,13 +19,15 @@ public:
     ~MailSender() { End(); }
 
     // Takes some seconds; `done` runs once, on any thread.
-    void Send(const std::string& address, const std::string& code, Done done);
+    void Send(const std::string& address, const std::string& code, const std::string& language,
+              Done done);
     void End();   // Once all are sent.
 
 private:
     struct Mail {
         std::string address;
         std::string code;
+        std::string language;
     };
     using Answer = platform::DbAnswer<std::string>;
 

@@ -144,7 +144,8 @@ void WorldServer::ServeSaves(SharedWorld& world, const Request& request, const R
     if (question->ask != "send") return reply({200, ToJson(answers::Of(vault, *question))});
     const DbAnswer<std::string> code = vault.DrawCode();
     if (!code.Ok()) return reply({200, ToJson(Answer{code.fail, code.message})});
-    mails_.Send(question->mail, code.value, [reply](const DbAnswer<std::string>& answer) {
+    const auto told = [reply](const DbAnswer<std::string>& answer) {
         reply({200, ToJson(answers::Told(answer))});
-    });
+    };
+    mails_.Send(question->mail, code.value, question->language, told);
 }

@@ -141,7 +141,9 @@ int ButterfliesGardenController::SecondsLeft() {
 std::string ButterfliesGardenController::GetTimeButterGarden() {
     if (!IsInEventButterGarden()) return "";
     const int seconds = SecondsLeft(), minutes = seconds / 60, hours = minutes / 60;
-    if (hours >= 24) return Join(hours / 24, "d ", hours % 24, "h ", minutes % 60, 'm');
+    if (hours >= 24)
+        return DataMultiLanguage::Get("time_days_hours_minutes", hours / 24, hours % 24,
+                                      minutes % 60);
     return DataMultiLanguage::Format("{0:D2}:{1:D2}:{2:D2}", hours, minutes % 60, seconds % 60);
 }
 

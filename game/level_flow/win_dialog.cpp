@@ -382,8 +382,7 @@ void WinDialog::OnDictionaryClick() {
 }
 
 std::string WinDialog::valueCoreShow(int score) {
-    std::string text = std::to_string(score);
-    for (int at = static_cast<int>(text.size()) - 3; at > 0; at -= 3)
-        text.insert(at, 1, ',');
-    return text;
+    if (score < 1000) return Join(score);
+    const std::string rest = std::to_string(1000 + score % 1000).substr(1);
+    return DataMultiLanguage::Get("number_thousands", valueCoreShow(score / 1000), rest);
 }

@@ -85,7 +85,7 @@ public:
     void OnHomeClick();
     void OnDictionaryClick();
 
-    static std::string valueCoreShow(int score);   // "1,234,567"
+    static std::string valueCoreShow(int score);   // "1,234,567" in English
 
 private:
     Routine Play();

@@ -189,9 +189,9 @@ std::string DialogControllerNew::FormatTimeEndLong(int seconds) {
 
 std::string DialogControllerNew::FormatTimeEndShort(int seconds) {
     Span span(seconds);
-    if (span.days) return Join(span.days, "d ", span.hours, "h");
-    if (span.hours) return Join(span.hours, "h ", span.minutes, "m");
-    return Join(span.minutes, "m ", span.seconds, "s");
+    if (span.days) return Language::Get("time_days_hours", span.days, span.hours);
+    if (span.hours) return Language::Get("time_hours_minutes", span.hours, span.minutes);
+    return Language::Get("time_minutes_seconds", span.minutes, span.seconds);
 }
 
 std::string DialogControllerNew::FormatTimeEndDefaut(int seconds) {
@@ -203,7 +203,7 @@ std::string DialogControllerNew::FormatTimeEndDefaut(int seconds) {
 
 std::string DialogControllerNew::FormatTimeEventButton(int seconds) {
     Span span(seconds);
-    if (span.days) return Join(span.days, "d ", span.hours, "h");
+    if (span.days) return Language::Get("time_days_hours", span.days, span.hours);
     return Language::Format("{0:D2}:{1:D2}:{2:D2}", span.hours, span.minutes, span.seconds);
 }
 

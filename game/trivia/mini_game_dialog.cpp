@@ -53,13 +53,6 @@ std::string_view TextOf(VirtualCurrencyNameType kind) {
     }
 }
 
-std::string TimeLeft(int seconds) {
-    const int minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
-    if (days > 0) return Join(days, "d ", hours % 24, 'h');
-    if (hours > 0) return Join(hours, "h ", minutes % 60, 'm');
-    return Join(minutes, "m ", seconds % 60, 's');
-}
-
 void ReportStart() {
     FirebaseAnalyticsController::LevelStart();
     GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
@@ -169,7 +162,8 @@ void MiniGameDialog::SetBusy(bool busy) {
 // An event that is over first shows what it has brought.
 void MiniGameDialog::CountdownTime() {
     const double left = DialogControllerNew::instance->GetRemainTimeOfMinigameEvent();
-    durationTxt->SetText(TimeLeft(std::max(0, static_cast<int>(left))));
+    durationTxt->SetText(
+        DialogControllerNew::FormatTimeEndShort(std::max(0, static_cast<int>(left))));
     if (left > 0 || isBusy_ || MiniGameEvent::Spins() > 0) return;
     CancelCalls("CountdownTime");
     Close();

@@ -186,6 +186,8 @@ TEST(Boosters, EarnedOnesLapse) {
                                                                      {49 * 3600, "2 days"}}) {
         EXPECT_EQ(AcornMasterController::FomatTime_2(seconds), text);
     }
+    LanguageControl::instance.SetLanguage(1);
+    EXPECT_EQ(AcornMasterController::FomatTime_2(49 * 3600), "2 jours");
     for (const char* unreadable : {"timeShow", "2027|3|7|9|5", "2027|13|1|0|0|0"}) {
         CUtils::SetDateTimeAcornUsingPowUp(unreadable);
         Prefs::AcornNumPowUpEarn = 2;

@@ -307,6 +307,7 @@ TEST(PlayScreen, OpensNothingOnItsWayHome) {
 }
 
 TEST(WinDialog, GroupsPointsByThousands) {
+    TestStage stage;
     struct Case {
         int score;
         const char* text;
@@ -318,4 +319,6 @@ TEST(WinDialog, GroupsPointsByThousands) {
                           {1234567, "1,234,567"},
                           {12345678, "12,345,678"}})
         EXPECT_EQ(WinDialog::valueCoreShow(c.score), c.text);
+    LanguageControl::instance.SetLanguage(2);
+    EXPECT_EQ(WinDialog::valueCoreShow(1'864), "1.864");
 }

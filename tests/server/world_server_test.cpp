@@ -403,7 +403,8 @@ TEST_F(Servers, MailCodes) {
     spdlog::get("trelvan")->sinks().push_back(
         std::make_shared<spdlog::sinks::ostream_sink_mt>(log));
 
-    const SaveCall send{"release", "send", "ann@example.com"};
+    const SaveCall send{
+        .root = "release", .ask = "send", .mail = "ann@example.com", .language = "fr"};
     struct Case {
         const char* what;
         bool isSealed;
@@ -440,8 +441,9 @@ TEST_F(Servers, MailCodes) {
         EXPECT_EQ(answer.value["value"], Json("")) << "the code is nobody else's";
         for (const char* line :
              {"AUTH PLAIN", "MAIL FROM:<games@example.org>", "RCPT TO:<ann@example.com>",
-              "\r\nFrom: Trelvan <games@example.org>", "\r\nTo: <ann@example.com>", "\r\nDate: ",
-              "\r\nMessage-ID: <", "\r\nMime-Version: 1.0", "text/html; charset=utf-8"})
+              "\r\nFrom: Trelvan <games@example.org>", "\r\nTo: <ann@example.com>",
+              "\r\nDate: ", "\r\nMessage-ID: <", "\r\nMime-Version: 1.0",
+              "text/html; charset=utf-8", " est votre code Trelvan\r\n"})
             EXPECT_NE(mail.find(line), std::string::npos) << line << " is missing in " << mail;
         code = mail.substr(mail.find("Subject: ") + 9, 6);
         SaveCall redeem{"release", "redeem", "ann@example.com", "100000"};

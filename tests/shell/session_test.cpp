@@ -193,6 +193,7 @@ TEST(Session, CorrectsTheDevicesClock) {
 }
 
 TEST(Sales, SpellWhatIsLeft) {
+    TestStage stage;
     struct Case {
         int seconds;
         const char* longText;
@@ -215,6 +216,8 @@ TEST(Sales, SpellWhatIsLeft) {
         EXPECT_EQ(DialogControllerNew::FormatTimeEndDefaut(c.seconds), c.clock);
         EXPECT_EQ(DialogControllerNew::FormatTimeEventButton(c.seconds), c.button);
     }
+    LanguageControl::instance.SetLanguage(1);
+    EXPECT_EQ(DialogControllerNew::FormatTimeEventButton(2 * kDay), "2j 0h");
 }
 
 TEST(Sales, RunUntilTheirLastSecond) {

@@ -6,6 +6,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
 #include "game/level_flow/boosters/booster.h"
+#include "game/locale/data_multi_language.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_quests.h"
 
@@ -47,18 +48,19 @@ void AcornMasterController::CheckOffItem() {
         SecondsLeft(timed.booster);
 }
 
-// In English whatever the language.
 std::string AcornMasterController::FomatTime_2(double seconds) {
     struct Unit {
         int seconds;
-        std::string_view name;
+        std::string_view name;   // Of the text for one; an "s" more for several.
     };
-    constexpr Unit kUnits[] = {{86'400, " day"}, {3600, " hour"}, {60, " min"}};
+    constexpr Unit kUnits[] = {
+        {86'400, "booster_day"}, {3600, "booster_hour"}, {60, "booster_minute"}};
     for (const Unit& unit : kUnits) {
         const int count = static_cast<int>(seconds) / unit.seconds;
-        if (count > 0) return Join(count, unit.name, count == 1 ? "" : "s");
+        if (count > 0)
+            return DataMultiLanguage::Get(count == 1 ? unit.name : Join(unit.name, 's'), count);
     }
-    return "1 min";
+    return DataMultiLanguage::Get("booster_minute", 1);
 }
 
 void AcornMasterItemShowTime::ShowTimeByEvent(ItemName booster) {

@@ -20,11 +20,11 @@ namespace {
 std::string_view WordFor(VirtualCurrencyNameType kind, int amount) {
     switch (kind) {
         case VirtualCurrencyNameType::BEE:
-            return "common_bees";
+            return amount == 1 ? "common_one_bee" : "common_bees";
         case VirtualCurrencyNameType::SPIN:
             return amount == 1 ? "common_one_spin" : "common_spins";
         case VirtualCurrencyNameType::HINT:
-            return "common_hints";
+            return amount == 1 ? "common_hint" : "common_hints";
         case VirtualCurrencyNameType::PICKUP:
             return "common_pick_up";
         default:

@@ -1,5 +1,6 @@
 #include "engine/core/clock.h"
 #include "engine/net/http.h"
+#include "game/locale/language_control.h"
 #include "game/online/saves/mailer.h"
 #include "game/online/world/local_world.h"
 #include "game/online/world/save_vault.h"
@@ -21,9 +22,10 @@ public:
             mail, [](SaveVault& vault) { return vault.Exists(); }, std::move(done));
     }
     void SendCode(const std::string& mail, DbDone<std::string> done) override {
-        const auto drawn = [mail, done](DbAnswer<std::string> answer) {
+        const auto language = LanguageControl::GetCode(LanguageControl::instance.idLanguage);
+        const auto drawn = [mail, language, done](DbAnswer<std::string> answer) {
             if (answer.Ok()) {
-                const auto file = Mailer::SendVerificationCode(mail, answer.value);
+                const auto file = Mailer::SendVerificationCode(mail, answer.value, language);
                 answer = file ? DbAnswer<std::string>{*file}
                               : DbAnswer<std::string>{{}, DbFail::Io, "the mail can't be written"};
             }

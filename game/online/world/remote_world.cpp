@@ -1,6 +1,7 @@
 #include "game/online/world/remote_world.h"
 
 #include "engine/core/worker.h"
+#include "game/locale/language_control.h"
 #include "game/online/world/server_answer.h"
 #include "game/online/world/world_db.h"
 
@@ -80,7 +81,11 @@ public:
         Ask({.ask = "exists", .mail = mail}, std::move(done));
     }
     void SendCode(const std::string& mail, DbDone<std::string> done) override {
-        Ask({.ask = "send", .mail = mail}, std::move(done));
+        const int language = LanguageControl::instance.idLanguage;
+        Ask({.ask = "send",
+             .mail = mail,
+             .language = std::string(LanguageControl::GetCode(language))},
+            std::move(done));
     }
     void Redeem(const std::string& mail, const std::string& code,
                 DbDone<CodeAnswer> done) override {

@@ -63,7 +63,8 @@ struct SaveCall {
     std::string mail;
     std::string code;
     Json save;
-    JSON_FIELDS(root, ask, mail, code, save)
+    std::string language;   // Of the mail to send: "en", "fr" or "de".
+    JSON_FIELDS(root, ask, mail, code, save, language)
 };
 
 }   // namespace world_protocol
