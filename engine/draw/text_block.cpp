@@ -27,6 +27,7 @@ struct Unit {
     float size = 0;   // Without shrinking.
     float advance = 0;
     Vec2 offset;
+    bool isAccent = false;   // Of the letter before, and a glyph of its own.
     int sprite = 0;
     std::optional<Color> color;
 };
@@ -125,6 +126,7 @@ std::vector<Unit> Units(const TextRequest& request) {
         Typeface& face = Typeface::Named(style.bold ? request.bold : request.font);
         while (!part.empty()) {
             std::string_view line = part.substr(0, part.find('\n'));
+            int last = -1;
             for (const auto& letter : face.Shape(line)) {
                 std::string_view rest = line.substr(letter.byte);
                 char32_t code = Letters::Next(rest);
@@ -136,6 +138,7 @@ std::vector<Unit> Units(const TextRequest& request) {
                                  .size = style.size,
                                  .advance = letter.advance * style.size,
                                  .offset = letter.offset * style.size,
+                                 .isAccent = std::exchange(last, letter.byte) == letter.byte,
                                  .color = style.color});
             }
             part.remove_prefix(line.size());
@@ -287,6 +290,10 @@ TextBlock::TextBlock(TextRequest given) : request(std::move(given)) {
         if (isNew) carets.push_back({x, top - height / 2});
         for (size_t i = line.begin; i < line.end; ++i, ++index) {
             const Unit& unit = units[i];
+            if (unit.isAccent) {
+                --index;
+                carets.pop_back();
+            }
             float advance = unit.advance * scale;
             if (unit.kind == Unit::Sprite) {
                 Vec2 middle{x + advance / 2, baseline + kCapitalMiddle * unit.size * scale};

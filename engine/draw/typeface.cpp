@@ -1,12 +1,16 @@
 #include "engine/draw/typeface.h"
 
 #include <ft2build.h>
+
+#include <array>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
 #include FT_STROKER_H
 #include <hb-ot.h>
+#include <utf8proc.h>
 
+#include "engine/core/letters.h"
 #include "engine/core/resources.h"
 
 namespace {
@@ -15,6 +19,11 @@ constexpr Log kLog{"Draw"};
 
 constexpr int kOwnerBit = 24;   // Above a glyph's number: which other font has it, from 1.
 constexpr uint32_t kGlyph = (1u << kOwnerBit) - 1;
+
+// Chinese, Japanese and Korean: some megabytes.
+constexpr std::string_view kLarge = "fonts/DroidSansFallback";
+constexpr double kBolder = 0.06;   // Its strokes, in font sizes.
+constexpr char32_t kStandIn = U'·';
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -30,6 +39,33 @@ std::unordered_map<std::string, std::unique_ptr<Typeface>>& Faces() {
     return faces;
 }
 
+// The first letter of a text with all that belongs to it.
+std::string_view FirstWithMarks(std::string_view text) {
+    std::string_view rest = text;
+    int state = 0;
+    for (char32_t last = Letters::Next(rest); !rest.empty();) {
+        std::string_view behind = rest;
+        const char32_t next = Letters::Next(behind);
+        if (utf8proc_grapheme_break_stateful(static_cast<utf8proc_int32_t>(last),
+                                             static_cast<utf8proc_int32_t>(next), &state))
+            break;
+        last = next;
+        rest = behind;
+    }
+    return text.substr(0, text.size() - rest.size());
+}
+
+// "ễ" as "e". Most letters stay.
+char32_t WithoutMarks(char32_t letter) {
+    std::array<utf8proc_int32_t, 32> parts{};
+    int boundary = 0;
+    const auto options =
+        static_cast<utf8proc_option_t>(UTF8PROC_COMPAT | UTF8PROC_DECOMPOSE | UTF8PROC_STRIPMARK);
+    const auto count = utf8proc_decompose_char(static_cast<utf8proc_int32_t>(letter), parts.data(),
+                                               parts.size(), options, &boundary);
+    return count > 0 && count <= std::ssize(parts) ? static_cast<char32_t>(parts[0]) : letter;
+}
+
 }   // namespace
 
 Typeface& Typeface::Named(std::string_view path) {
@@ -39,11 +75,8 @@ Typeface& Typeface::Named(std::string_view path) {
 }
 
 void Typeface::ForgetLetters() {
-    for (auto& [path, face] : Faces()) {
+    for (auto& [path, face] : Faces())
         face->glyphs_.clear();
-        for (auto& other : face->others_)
-            other->glyphs_.clear();
-    }
 }
 
 Typeface::Typeface(std::string_view path) : path_(path) {
@@ -75,6 +108,7 @@ std::vector<Typeface::Letter> Typeface::Shape(std::string_view text) {
     std::vector<Letter> letters;
     if (!face_) return letters;
     hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_CHARACTERS);
     hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
     hb_buffer_guess_segment_properties(buffer);
     // One glyph for each letter, so that texts can be typed in and broken anywhere.
@@ -93,41 +127,70 @@ std::vector<Typeface::Letter> Typeface::Shape(std::string_view text) {
                             static_cast<float>(places[i].y_offset) * unit}});
     }
     hb_buffer_destroy(buffer);
-    for (size_t i = 0; i < letters.size(); ++i) {
-        if (letters[i].glyph != 0) continue;
-        const size_t end = i + 1 < letters.size() ? letters[i + 1].byte : text.size();
-        const size_t begin = letters[i].byte;
-        if (begin < end) Replace(letters[i], text.substr(begin, end - begin));
+    if (isOther_) return letters;
+    // "ễ" may have become "ê" and an accent that is missing.
+    const auto isRest = [](const Letter& one, const Letter& next) {
+        return one.byte == next.byte && next.glyph == 0;
+    };
+    letters.erase(std::ranges::unique(letters, isRest).begin(), letters.end());
+    std::string_view replaced;   // Several may make up one, as a thumb and its colour do.
+    for (Letter& letter : letters) {
+        if (letter.glyph != 0) continue;
+        const std::string_view rest = text.substr(letter.byte);
+        if (rest.data() < replaced.data() + replaced.size() && rest.data() > replaced.data()) {
+            letter.glyph = FT_Get_Char_Index(face_, ' ');
+            letter.advance = 0;
+            continue;
+        }
+        replaced = FirstWithMarks(rest);
+        Replace(letter, replaced);
     }
     return letters;
 }
 
-const std::vector<std::unique_ptr<Typeface>>& Typeface::Others() {
-    if (!others_.empty() || isOther_) return others_;
-    for (const std::string& path :
-         {path_ + "-latin-ext", path_ + "-cyrillic", std::string("fonts/NotoEmoji")}) {
-        if (!Resources::Find(path, {".ttf"})) continue;
-        others_.push_back(std::make_unique<Typeface>(path));
-        others_.back()->isOther_ = true;
+void Typeface::Replace(Letter& missing, std::string_view letter) {
+    if (TakeFromOthers(missing, letter, false)) return;
+    std::string_view rest = letter;
+    char32_t plain = WithoutMarks(Letters::Next(rest));
+    if (!Has(plain)) {
+        if (TakeFromOthers(missing, letter, true)) return;
+        plain = kStandIn;
+        missing.isStandIn = true;
     }
-    return others_;
+    if (!Has(plain)) return;
+    std::string text;
+    Letters::Append(text, plain);
+    const auto shaped = Shape(text);
+    if (shaped.empty() || shaped[0].glyph == 0) return;
+    missing.glyph = shaped[0].glyph;
+    missing.advance = shaped[0].advance;
+    missing.offset = shaped[0].offset;
 }
 
-void Typeface::Replace(Letter& missing, std::string_view letter) {
-    const auto& others = Others();
-    for (size_t i = 0; i < others.size(); ++i) {
-        const auto found = others[i]->Shape(letter);
+bool Typeface::TakeFromOthers(Letter& missing, std::string_view letter, bool largeToo) {
+    const std::string paths[] = {path_ + "-latin-ext", path_ + "-cyrillic", "fonts/NotoEmoji",
+                                 std::string(kLarge)};
+    others_.resize(std::size(paths));
+    for (size_t i = 0; i < others_.size(); ++i) {
+        if (!others_[i]) {
+            if (paths[i] == kLarge && !largeToo) continue;
+            if (!Resources::Find(paths[i], {".ttf"})) continue;
+            others_[i] = &Named(paths[i]);
+            others_[i]->isOther_ = true;
+        }
+        const auto found = others_[i]->Shape(letter);
         if (found.empty() || found[0].glyph == 0) continue;
         missing.glyph = found[0].glyph | static_cast<uint32_t>(i + 1) << kOwnerBit;
         missing.advance = found[0].advance;
         missing.offset = found[0].offset;
-        return;
+        return true;
     }
+    return false;
 }
 
 Typeface* Typeface::Owner(uint32_t glyph) {
     const size_t owner = glyph >> kOwnerBit;
-    return owner == 0 || owner > others_.size() ? nullptr : others_[owner - 1].get();
+    return owner == 0 || owner > others_.size() ? nullptr : others_[owner - 1];
 }
 
 const Typeface::Glyph& Typeface::Pixels(uint32_t glyph, float size, float outline) {
@@ -140,10 +203,10 @@ const Typeface::Glyph& Typeface::Pixels(uint32_t glyph, float size, float outlin
 
     FT_Set_Char_Size(face_, static_cast<FT_F26Dot6>(sizeIn64), 0, 72, 72);
     FT_Glyph shape = nullptr;
-    if (FT_Load_Glyph(face_, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
-        FT_Get_Glyph(face_->glyph, &shape) != 0) {
-        return made;
-    }
+    if (FT_Load_Glyph(face_, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return made;
+    if (path_ == kLarge)   // As bold as its neighbours.
+        FT_Outline_Embolden(&face_->glyph->outline, static_cast<FT_Pos>(kBolder * sizeIn64));
+    if (FT_Get_Glyph(face_->glyph, &shape) != 0) return made;
     FT_Stroker stroker = nullptr;
     if (outlineIn64 > 0 && FT_Stroker_New(Library(), &stroker) == 0) {
         FT_Stroker_Set(stroker, static_cast<FT_Fixed>(outlineIn64), FT_STROKER_LINECAP_ROUND,
@@ -184,4 +247,8 @@ std::pair<float, float> Typeface::Ink(uint32_t glyph) {
 
 bool Typeface::Has(char32_t letter) {
     return face_ && FT_Get_Char_Index(face_, letter) != 0;
+}
+
+bool Typeface::Draws(std::string_view text) {
+    return std::ranges::none_of(Shape(text), &Letter::isStandIn);
 }

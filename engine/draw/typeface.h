@@ -22,6 +22,7 @@ public:
         int byte;        // Where it stands in the text.
         float advance;   // To the next one, kerning included.
         Vec2 offset;
+        bool isStandIn = false;   // A dot: no font has this letter.
     };
     struct Glyph {
         Patch patch;   // Without a sheet for blanks.
@@ -36,18 +37,21 @@ public:
     // Left and right end of what is drawn of a glyph.
     std::pair<float, float> Ink(uint32_t glyph);
     bool Has(char32_t letter);
+    bool Draws(std::string_view text);   // All of it, with the help of the other fonts.
 
     explicit Typeface(std::string_view path);
     ~Typeface();
 
 private:
-    // Fonts with letters that this one lacks, read once somebody's name holds such a letter.
-    const std::vector<std::unique_ptr<Typeface>>& Others();
+    // What stands for a letter that this font lacks, all that makes it up included.
     void Replace(Letter& missing, std::string_view letter);
-    Typeface* Owner(uint32_t glyph);   // The one of these that drew it; null: this one.
+    bool TakeFromOthers(Letter& missing, std::string_view letter, bool largeToo);
+    Typeface* Owner(uint32_t glyph);   // The other font that drew it; null: this one.
 
     std::string path_;
-    std::vector<std::unique_ptr<Typeface>> others_;
+    // Fonts with letters that this one lacks: each is read once somebody's name holds such a letter
+    // and those before it haven't got it.
+    std::vector<Typeface*> others_;
     bool isOther_ = false;
     std::string bytes_;   // The file; the libraries read from it as long as they live.
     FT_FaceRec_* face_ = nullptr;

@@ -2,10 +2,14 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 class Label;
 
-// A player's or a team's name in a row: one too long for the label gets smaller letters down to 18,
+// A name that somebody has typed, as everybody sees it: "user_1234" if no font has its letters.
+std::string ShownName(const std::string& name, std::string_view kind = "user");
+
+// A player's name in a row, or a team's that is a shown one: one too long for the label gets smaller letters down to 18,
 // then it is cut: "Maximilian der…".
 void ShowName(Label& label, const std::string& name);
 

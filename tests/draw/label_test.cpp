@@ -5,6 +5,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/screen.h"
 #include "engine/draw/canvas.h"
+#include "engine/draw/text_block.h"
 #include "engine/draw/typeface.h"
 #include "tests/test_stage.h"
 
@@ -47,7 +48,7 @@ TEST(Label, CentresByCapitalsAndSingleLettersByWhatIsDrawn) {
 // Players write their names as they like.
 TEST(Typeface, FindsLettersInOtherFonts) {
     Typeface& face = Typeface::Named("fonts/Nunito-Black");
-    for (const char* text : {"Łukasz ğş", "Юля", "A🦊b"}) {
+    for (const char* text : {"Łukasz ğş", "Юля", "A🦊b", "小明 はな 민수"}) {
         int last = -1;
         for (const Typeface::Letter& letter : face.Shape(text)) {
             EXPECT_NE(letter.glyph, 0u) << text;
@@ -56,7 +57,18 @@ TEST(Typeface, FindsLettersInOtherFonts) {
             last = letter.byte;
         }
     }
-    EXPECT_EQ(face.Shape("\xEE\x80\x80")[0].glyph, 0u);   // That no font has.
+    // An accent that stands on its letter, and is none to the caret.
+    EXPECT_GT(face.Shape("ễ")[0].glyph, 0u);
+    EXPECT_EQ(TextBlock({.text = "Nguyễn", .font = "fonts/Nunito-Black"}).carets.size(), 7u);
+    const auto thumb = face.Shape("👍🏽!");   // With its colour.
+    ASSERT_EQ(thumb.size(), 3u);
+    EXPECT_EQ(thumb[1].advance, 0);
+    // Never a box: a dot stands for what no font has, from whichever side it is read.
+    const uint32_t dot = face.Shape("·")[0].glyph;
+    for (const char* text : {"\xEE\x80\x80", "علي"}) {
+        for (const Typeface::Letter& letter : face.Shape(text))
+            EXPECT_EQ(letter.glyph, dot) << text;
+    }
 }
 
 TEST(Label, ReadsTags) {

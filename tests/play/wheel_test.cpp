@@ -179,6 +179,16 @@ TEST_F(WheelTest, KeepsItsOrderUntilItIsShuffled) {
     EXPECT_EQ(wheel->Indexes(), shuffled);
 }
 
+// As older versions have stored it, with a crude word on top.
+TEST_F(WheelTest, MixesAKeptOrderThatNobodyShouldRead) {
+    const Position at = Prefs::CurrentPosition();
+    const std::vector<int> kept{0, 1, 2, 3, 4};
+    Prefs::SetPanWordIndexes(at.world, at.subWorld, at.level, kept);
+    Open({.name = "Level_4", .word = "TITLE", .answers = "TILE", .dataGrid = {"T0|I0|L0|E0"}});
+    EXPECT_NE(wheel->Indexes(), kept);
+    EXPECT_EQ(Prefs::GetPanWordIndexes(at.world, at.subWorld, at.level), wheel->Indexes());
+}
+
 TEST_F(WheelTest, GivesTheBubbleToTheNextWordAtOnce) {
     const auto holds = [&](std::string_view word) {
         EXPECT_EQ(Bubble(), word);

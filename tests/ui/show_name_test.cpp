@@ -11,6 +11,8 @@ TEST(ShowName, CutsOnlyWhatWouldBeTooSmall) {
         {"Maximilian der Kluge", "Maximilian der Kluge"},
         {"WWWWWWWWWWWWWWWWWWWW", "WWWWWWWWWWW…"},
         {"Жанна", "Жанна"},
+        {"민수", "민수"},
+        {"Ali علي", "user_2911"},
         {"", ""}};
     TestStage stage;
     auto& label = stage.Add<Label>();

@@ -44,7 +44,7 @@ void PlayerItem::Init(const UserModel& user, int rank, std::optional<TeamModel> 
     playerName->size.x = Size().x - kNameBegins - kBesideScore - levelPlayer->PreferredWidth();
     ShowName(*playerName, user.name);
     playerName->position.y = team ? kNameAboveTeam : kNameAlone;
-    ShowName(*teamName, team ? team->name : "");
+    ShowName(*teamName, team ? ShownName(team->name, "team") : "");
     buttonViewTeam->SetActive(team.has_value());
     for (auto& label : {textRank, playerName, levelPlayer})
         label->color = isMine ? kOwn : kInk;

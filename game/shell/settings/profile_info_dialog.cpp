@@ -21,6 +21,7 @@
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
+#include "game/ui/show_name.h"
 
 SCENE_CLASS(ProfileInfoDialog, Dialog, menus, noti, collectionMenu, scroll, profileMenu,
             txtNameUser, txtUserId, labelNew, greenTick, redX, currentLevelText,
@@ -95,7 +96,7 @@ void ProfileInfoDialog::InitData() {
 void ProfileInfoDialog::InitPlayer() {
     const UserModel& player = RealtimeDBController::Player().user;
     const std::string id = player.id.empty() ? GameAnalyticsController::GetAfUserId() : player.id;
-    txtNameUser->SetText(player.name);
+    txtNameUser->SetText(ShownName(player.name));
     txtUserId->position.y = player.name.empty() ? 0 : kBelowName;
     txtUserId->SetText(DataMultiLanguage::Get("profilesetting_user_id", id));
     const bool isSaved = !Prefs::EmailUserLogin.Get().empty();

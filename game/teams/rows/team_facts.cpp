@@ -4,13 +4,14 @@
 #include "engine/draw/label.h"
 #include "game/teams/badge_item.h"
 #include "game/teams/team_client.h"
+#include "game/ui/show_name.h"
 
 SCENE_CLASS(TeamFacts, Component, badgeItem, teamName, teamDes, teamMembers, teamCalmness,
             teamHelps, teamRequireLevels, teamType)
 
 void TeamFacts::Init(const TeamModel& team) {
     badgeItem->Init(team.avata, false);
-    teamName->SetText(team.name);
+    teamName->SetText(ShownName(team.name, "team"));
     teamDes->SetText(team.description);
     teamMembers->SetText(Join(team.GetNumUser(), '/', team.maxMember));
     teamCalmness->SetText(Join(team.score));

@@ -31,7 +31,7 @@ std::string Members(const TeamModel& team) {
 void TeamItemInTeamDL::Init(const TeamModel& team) {
     team_ = team;
     badgeItem->Init(team.avata, team.joinType != 0);
-    ShowName(*teamName, team.name);
+    ShowName(*teamName, ShownName(team.name, "team"));
     numMemberInTeam->SetText(Members(team));
     const UserModel& player = TeamClient::Own().User();
     const bool isAhead = player.level < team.requiredLevel;
@@ -57,7 +57,7 @@ void TeamItem::Init(const TeamModel& team, int rank) {
     imageIconRank->SetActive(hasMedal);
     if (hasMedal) imageIconRank->SetPicture(Join("icons/medal_", rank));
     badgeItem->Init(team.avata, false);
-    ShowName(*teamName, team.name);
+    ShowName(*teamName, ShownName(team.name, "team"));
     numMemberInTeam->SetText(Members(team));
     teamScore->SetText(Join(team.score));
     for (auto& label : {textRank, teamName, teamScore})

@@ -20,6 +20,7 @@
 #include "game/teams/team_help.h"
 #include "game/teams/teams_dialog.h"
 #include "game/ui/guides/guide_veil.h"
+#include "game/ui/show_name.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(TeamChatTab, Component, hasMainButton, badgeItemMyTeam, textNameMyTeam,
@@ -106,7 +107,7 @@ void TeamChatTab::ShowHeader() {
     const auto& team = TeamClient::Own().Team();
     if (!team) return;
     badgeItemMyTeam->Init(team->avata, false);
-    textNameMyTeam->SetText(team->name);
+    textNameMyTeam->SetText(ShownName(team->name, "team"));
     textMembersMyTeam->SetText(
         DataMultiLanguage::Get("teams_dialog_members", team->GetNumUser(), team->maxMember));
 }

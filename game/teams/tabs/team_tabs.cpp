@@ -16,6 +16,7 @@
 #include "game/teams/rows/team_item.h"
 #include "game/teams/team_client.h"
 #include "game/teams/teams_dialog.h"
+#include "game/ui/show_name.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(TeamMyTeamTab, Component, facts, editButton, tabMember, contentMembers, tabJoinRequest,
@@ -91,7 +92,8 @@ void TeamMyTeamTab::ShowTabKick(const UserModel& member) {
     };
     Host()
         .Spawn<TeamQuestion>("team_question")
-        .Ask(DataMultiLanguage::Get("kick_team_message_0", WithoutTags(member.name)), kick);
+        .Ask(DataMultiLanguage::Get("kick_team_message_0", WithoutTags(ShownName(member.name))),
+             kick);
 }
 
 void TeamMyTeamTab::ShowDialogConfirmLeaveTeam() {
