@@ -23,6 +23,7 @@ namespace {
 constexpr float kPoll = 0.1f;        // Seconds, as are the next ones.
 constexpr float kGlance = 1;         // At whatever comes.
 constexpr float kThinking = 8;       // About each word.
+constexpr float kReading = 2;        // What the level has brought.
 constexpr float kLookingRound = 6;   // At home.
 constexpr float kPatience = 40;
 
@@ -77,7 +78,7 @@ public:
         });
         const WinDialog& panel = *WinDialog::instance;
         const auto& button = panel.IsChapterEnd() ? panel.claimButton : panel.continueButton;
-        PassByUntil(1, [] { return false; });
+        PassByUntil(kReading, [] { return false; });
         const std::string goesOn = button->name;
         Await("the next level", [&] {
             if (level && level->currentPlayingLevel != number) return true;

@@ -207,7 +207,7 @@ void HomeController::SetNewProfile() {
 }
 
 void HomeController::TakePortrait(const Picture& won) {
-    Picture& portrait = Add<Picture>("portrait");
+    Picture& portrait = Add<Picture>("wonPortrait");
     portrait.SetTexture(won.GetTexture());
     portrait.size = won.Size();
     portrait.SetWorldPosition(won.WorldPosition());
