@@ -80,7 +80,6 @@ void DailyChallengeDialog::Prepare() {
 
 void DailyChallengeDialog::OnStart() {
     Dialog::OnStart();
-    MonoUtils::SetIndicatorGold_PlayerUp();
     month_ = MonthOf(DailyChallengeController::IndexDayClick);
     for (int i = 0; i < static_cast<int>(gifts.size()); ++i)
         gifts[i]->Init(i, Const::REWARD_DAILY_CHALLENGE[i].target);
@@ -232,7 +231,7 @@ void DailyChallengeDialog::ClaimGift() {
     const Vec2 from = gifts[step]->WorldPosition();
     MonoUtils::Scene().After(kBeforeFlight, [tickets, from] {   // Also when this has closed.
         for (int ticket : tickets)
-            MonoUtils::MoveReward(ticket, {.from = from, .lowersCounter = false});
+            MonoUtils::MoveReward(ticket, {.from = from});
     });
 }
 

@@ -41,7 +41,6 @@ void WinDailyChallenger::OnStart() {
     claimButton->SetAmount(Join(goldEarn_));
     claimX2Button->SetAmount(Join(2 * goldEarn_));
     Sound::Play(Sound::Others::openBox);
-    MonoUtils::SetIndicatorGold_PlayerUp();
     Listen(AdsController::InterstitialAdsClosed, [this] {
         if (isAdOpen_) Close();
     });

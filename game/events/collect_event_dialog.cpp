@@ -27,7 +27,6 @@ constexpr float kCloses = 0.9f;   // Seconds after the tap; its coins are on the
 
 void CollectEventDialog::OnStart() {
     Dialog::OnStart();
-    MonoUtils::SetIndicatorGold_PlayerUp();
     Listen(CountdownGift::onCountDown, [this] { Init(); });
     Init();
 }

@@ -12,7 +12,6 @@
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/home/home_controller.h"
-#include "game/ui/gold_indicator.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(EventDialog, Dialog, timeLabel, collecting, letGoButton, claimPanel, OnLetGoClick)
@@ -30,7 +29,6 @@ void EventDialog::OnStart() {
     const auto season = SpecialEvent::GetSpecialEventByTime();
     if (season != SpecialEvent::Season::None) panel->ribbon->padding = kTitleInSeason;
     if (season == SpecialEvent::Season::NewYear) panel->ribbon->color = kNight;
-    if (!GoldIndicator::IsWinPanelOpen()) MonoUtils::SetIndicatorGold_PlayerUp();
     Listen(claimPanel->claimButton->click, [this] { OnClaimClick(); });
     CallEvery("UpdateTime", 0, 1, [this] { UpdateTime(); });
     ShowStep();
@@ -44,17 +42,13 @@ void EventDialog::UpdateTime() {
 
 // In the step that takes the gift.
 void EventDialog::Pay(const Const::Reward& reward, std::string_view event) {
-    const bool isWin = GoldIndicator::IsWinPanelOpen();
-    MonoUtils::MoveReward({.kind = reward.kind,
-                           .amount = reward.amount,
-                           .from = VirtualCurrencyFrom::EVENT_COMPLETED,
-                           .valueType = VirtualCurrencyValueType::GAME,
-                           .extension = std::string(event)},
-                          {.from = claimPanel->PrizePlace(),
-                           .lowersCounter = isWin,
-                           .slidesCounterIn = isWin,
-                           .icons = Random::Range(3, 5),
-                           .scatters = true});
+    MonoUtils::MoveReward(
+        {.kind = reward.kind,
+         .amount = reward.amount,
+         .from = VirtualCurrencyFrom::EVENT_COMPLETED,
+         .valueType = VirtualCurrencyValueType::GAME,
+         .extension = std::string(event)},
+        {.from = claimPanel->PrizePlace(), .icons = Random::Range(3, 5), .scatters = true});
 }
 
 void EventDialog::OnLetGoClick() {
@@ -76,6 +70,6 @@ void EventDialog::OnDialogCompleteClosed() {
     if (!goesOn_) return;
     if (HomeController::instance)
         HomeController::instance->OnPlayMainClick();
-    else if (WinDialog::instance && GoldIndicator::IsWinPanelOpen())
+    else if (WinDialog::instance && WinDialog::instance->Active())
         WinDialog::instance->OnContinueClick();
 }

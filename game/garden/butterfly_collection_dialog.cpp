@@ -29,7 +29,6 @@ constexpr float kApart = 0.04f;   // Of one kind and the next.
 
 void ButterflyCollectionDialog::OnStart() {
     Dialog::OnStart();
-    MonoUtils::SetIndicatorGold_PlayerUp();
     Listen(personalizeDialog->onRenamed, [this] { ShowMyButter(); });
     Init();
     ShowMyButter();
@@ -85,9 +84,8 @@ void ButterflyCollectionDialog::ClaimGold() {
     if (ticket == 0) return;
     objBtnUnLock->Hide();
     PunchScale(*giftImage, 0.25f, 0.5f, 8, 0.6f);
-    MonoUtils::MoveReward(ticket, {.from = giftImage->WorldPosition(),
-                                   .done = IfAlive([this] { ShowNextPrize(); }),
-                                   .lowersCounter = false});
+    MonoUtils::MoveReward(
+        ticket, {.from = giftImage->WorldPosition(), .done = IfAlive([this] { ShowNextPrize(); })});
 }
 
 void ButterflyCollectionDialog::ShowNextPrize() {

@@ -24,6 +24,7 @@
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/gold_indicator.h"
 #include "game/ui/music.h"
 #include "game/ui/resolution_fixed3d.h"
 #include "game/ui/sound.h"
@@ -152,6 +153,7 @@ Routine PlayController::HideBoard() {
     BoardBase::current->Leave();
     co_await Seconds(kHeaderLeaves);
     headerBlock->Trigger("hide");
+    GoldIndicator::instance->Leave();
     co_await Seconds(kAllLeaves - kHeaderLeaves);
     stage_ = Stage::Ending;
     WheelBase::current->ShrinkLetters();

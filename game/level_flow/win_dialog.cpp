@@ -98,10 +98,7 @@ void WinDialog::OnStart() {
     level_ = level.position;
     isLastLevel_ = level.isLastLevel;
     isChapterEnd_ = isLastLevel_ && ChapterGift::EndsWith(level_);
-    if (isChapterEnd_)
-        MonoUtils::SetIndicatorGold_PlayerUp();   // For the gift's coins.
-    else if (MonoUtils::rightButtonGold)
-        MonoUtils::rightButtonGold->Hide();
+    if (isChapterEnd_) MonoUtils::SetIndicatorGold_PlayerUp(*this);   // For the gift's coins.
     ++DialogControllerNew::instance->NumLevelPassOnSession;
     ++ConfigController::instance.numLevelPassThisSession;
     DialogController::instance->CloseCurrentDialog();
@@ -121,7 +118,6 @@ void WinDialog::OnStart() {
     CUtils::SetShowDialogRewardBee(false);
     AchievementController::UpdateNumAchievement();
     ShowTexts();
-    level.ShowHeader();
     Run(Play());
     CallLater("ShowButtons", isChapterEnd_ ? kClaim : 0, [this] { ShowBlockButton(); });
 }

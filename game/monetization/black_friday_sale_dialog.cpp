@@ -56,8 +56,6 @@ void BlackFridaySaleDialog::OnStart() {
     CallEvery("UpdateTime", 1, 1, [this] { UpdateTime(); });
     UpdateTime();
     AdsController::HideBanner();
-    // Whom it replaced lowers the counter on its way out.
-    onDialogCompleteShowing = [] { MonoUtils::SetIndicatorGold_PlayerUp(); };
 }
 
 void BlackFridaySaleDialog::OnDialogCompleteClosed() {
@@ -95,16 +93,14 @@ void BlackFridaySaleDialog::UpdateTime() {
 }
 
 void BlackFridaySaleDialog::ClaimFree() {
-    MonoUtils::MoveReward(Deals::ClaimFree(),
-                          {.from = free->buyButton->WorldPosition(), .lowersCounter = false});
+    MonoUtils::MoveReward(Deals::ClaimFree(), {.from = free->buyButton->WorldPosition()});
     UpdateButtonState();
 }
 
 void BlackFridaySaleDialog::BuyProduct() {
     const int bought = Deals::BuyProduct();
     if (bought == 0) return Toast::ShowMessage(Text::Key("notEnoughCoins"));
-    MonoUtils::MoveReward(bought,
-                          {.from = item->buyButton->WorldPosition(), .lowersCounter = false});
+    MonoUtils::MoveReward(bought, {.from = item->buyButton->WorldPosition()});
     UpdateButtonState();
 }
 

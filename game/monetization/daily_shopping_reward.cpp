@@ -81,12 +81,11 @@ void DailyShoppingReward::OnCompleteScratch() {
     const int owed = EarnFreeStarShopNewDay();
     Sound::Play(Sound::Others::SpinFinish);
     FadeTo(*scratch, 0, kCoverFade);
-    MonoUtils::MoveReward(owed, {.from = prize->WorldPosition(),
-                                 .done = IfAlive([this] {
-                                     DialogControllerNew::OnShowDialogSale();
-                                     Run(Tidy());
-                                 }),
-                                 .lowersCounter = false});
+    MonoUtils::MoveReward(
+        owed, {.from = prize->WorldPosition(), .done = IfAlive([this] {
+                                                   DialogControllerNew::OnShowDialogSale();
+                                                   Run(Tidy());
+                                               })});
 }
 
 // The ticket folds up into the time until the next one.

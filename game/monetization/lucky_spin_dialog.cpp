@@ -53,7 +53,6 @@ void LuckySpinDialog::OnStart() {
     });
     Listen(StoreFlow::onPricesChanged, [this] { UpLabelSpin(); });
     FirebaseAnalyticsController::ViewItem(PlacementIAP::SPIN_IN_DIALOG, "other");
-    MonoUtils::SetIndicatorGold_PlayerUp();
 }
 
 void LuckySpinDialog::InitTextByLanguage() {
@@ -156,7 +155,7 @@ void LuckySpinDialog::AddSpinEffectWhenClaim() {
                            .amount = Const::NUM_SPIN_BUY_IAP,
                            .from = VirtualCurrencyFrom::PURCHASE,
                            .valueType = VirtualCurrencyValueType::IAP},
-                          {.from = btnClaimFree->WorldPosition(), .lowersCounter = false});
+                          {.from = btnClaimFree->WorldPosition()});
 }
 
 void LuckySpinDialog::ClickSpinLucky(bool isFromAd) {
@@ -182,10 +181,9 @@ Routine LuckySpinDialog::TurnWheel(LuckySpin::Win win) {
     co_await Seconds(kBeforeFlight);
 
     hasLanded_ = false;
-    MonoUtils::MoveReward(std::exchange(ticket_, 0),
-                          {.from = goldShow->WorldPosition(),
-                           .done = IfAlive([this] { hasLanded_ = true; }),
-                           .lowersCounter = false});
+    MonoUtils::MoveReward(
+        std::exchange(ticket_, 0),
+        {.from = goldShow->WorldPosition(), .done = IfAlive([this] { hasLanded_ = true; })});
     co_await Until([this] { return hasLanded_; });
     if (prize && prize->kind != VirtualCurrencyNameType::COIN) co_await Seconds(kAfterItems);
     FadeTo(*earnBonus, 0, kNoteFade);

@@ -4,7 +4,6 @@
 #include "engine/core/scenes.h"
 #include "game/monetization/shop_dialog.h"
 #include "game/shell/dialog_controller.h"
-#include "game/ui/mono_utils.h"
 
 SCENE_CLASS(OverShopDialog, Dialog)
 
@@ -17,10 +16,6 @@ void OverShopDialog::Close() {
     // Taken off before, it doesn't show the one below again.
     if (IsShowing() && IsShopOpen()) DialogController::instance->DialogCloseOnTop(*this);
     Dialog::Close();
-}
-
-void OverShopDialog::OnDialogCompleteClosed() {
-    if (IsShopOpen()) MonoUtils::SetIndicatorGold_PlayerUp();   // The shop needs the counter, too.
 }
 
 bool OverShopDialog::IsShopOpen() {

@@ -8,7 +8,6 @@ class OverShopDialog : public Dialog {
 public:
     void OnStart() override;
     void Close() override;
-    void OnDialogCompleteClosed() override;
 
     static bool IsShopOpen();
 };

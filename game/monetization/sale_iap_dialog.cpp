@@ -10,7 +10,6 @@
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
-#include "game/ui/mono_utils.h"
 
 SCENE_CLASS(SaleIAPDialog, Dialog, borderBox)
 
@@ -23,7 +22,6 @@ constexpr float kLink = 24;   // Its part of the panel.
 
 void SaleIAPDialog::OnStart() {
     Dialog::OnStart();
-    MonoUtils::SetIndicatorGold_PlayerUp();
     for (ItemShop* offer : GetInChildren<ItemShop>()) {
         if (const std::string title = offer->Title(); !title.empty()) SetTitle(title);
         if (offer->time) Listen(offer->time->onEnded, [this] { Close(); });

@@ -35,7 +35,6 @@ void ShopDialog::OnStart() {
     if (UserDetectController::IsHintClickShowShop)
         UserDetectController::timeStartShowShop = Clock::Now();
     if (MonoUtils::OpenShopFromDialog) MonoUtils::IgnoreInteractable = false;
-    MonoUtils::SetIndicatorGold_PlayerUp();
 
     for (ItemShop* item : GetInChildren<ItemShop>())
         if (item->time) Listen(item->time->onEnded, [this] { UpdateUI(); });
@@ -62,7 +61,6 @@ void ShopDialog::OnStart() {
     scrollRect->vertical = false;
     onDialogCompleteShowing = [this] {
         scrollRect->vertical = true;
-        MonoUtils::SetIndicatorGold_PlayerUp();   // Whom it replaced has lowered it.
         Listen(scrollRect->changed, [this](Vec2) { CheckImpressions(); });
         CheckImpressions();
     };

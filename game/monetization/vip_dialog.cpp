@@ -10,7 +10,6 @@
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/ui/links.h"
-#include "game/ui/mono_utils.h"
 #include "game/vip/vip_puzzle_controller.h"
 
 SCENE_CLASS(VipDialog, OverShopDialog, goldText, spinText, vipPuzzle, vipPuzzleText, buyWeek,
@@ -43,8 +42,6 @@ void VipDialog::OnStart() {
         vipPrivacy->Hide();
         panel->size.y -= kLinks;
     }
-    // Whom it replaced lowers the counter on its way out.
-    onDialogCompleteShowing = [] { MonoUtils::SetIndicatorGold_PlayerUp(); };
 }
 
 void VipDialog::InitTextByLanguage() {

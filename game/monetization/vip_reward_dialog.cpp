@@ -33,12 +33,6 @@ bool VipRewardDialog::ShowDue(DialogShow show) {
     return true;
 }
 
-void VipRewardDialog::OnStart() {
-    OverShopDialog::OnStart();
-    // The offer that led here lowers the counter on its way out.
-    onDialogCompleteShowing = [] { MonoUtils::SetIndicatorGold_PlayerUp(); };
-}
-
 void VipRewardDialog::InitTextByLanguage() {
     goldText->SetText(Join("x", kCoins));
     message->SetText(DataMultiLanguage::Get("vipRewardDialog_message", kCoins));
@@ -53,12 +47,10 @@ void VipRewardDialog::ClaimClick() {
     const int owed = Take();
     if (owed == 0) return Close();
     onMoveGold_ = true;
-    MonoUtils::MoveReward(owed, {.from = posMoveGold->WorldPosition(),
-                                 .done = IfAlive([this] {
-                                     onMoveGold_ = false;
-                                     GoOn();
-                                 }),
-                                 .lowersCounter = !IsShopOpen()});
+    MonoUtils::MoveReward(owed, {.from = posMoveGold->WorldPosition(), .done = IfAlive([this] {
+                                                                           onMoveGold_ = false;
+                                                                           GoOn();
+                                                                       })});
 }
 
 int VipRewardDialog::Take() {

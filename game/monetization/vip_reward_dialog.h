@@ -17,7 +17,6 @@ public:
     // The bonus that waits: the one for joining before the day's. False: there is none.
     static bool ShowDue(DialogShow show);
 
-    void OnStart() override;
     void InitTextByLanguage() override;
     void Close() override;   // Not while coins fly.
     void ClaimClick();

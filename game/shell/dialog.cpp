@@ -12,13 +12,12 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/currency_controller.h"
-#include "game/ui/gold_indicator.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/my_button.h"
 #include "game/ui/sound.h"
 
 SCENE_CLASS(Dialog, Component, SetDialog, panel, message, closeButton, overlay, overlayFade,
-            hasCloseButton, onlyFadeAnim, showShopOnTop, Close)
+            hasCloseButton, onlyFadeAnim, showsCoins, showShopOnTop, Close)
 
 namespace {
 
@@ -62,6 +61,7 @@ void Dialog::OnCreate() {
 }
 
 void Dialog::OnEnable() {
+    if (showsCoins) MonoUtils::SetIndicatorGold_PlayerUp(*this);
     if (!showShopOnTop) return;
     MonoUtils::IgnoreInteractable = true;
     MonoUtils::OpenShopFromDialog = true;
@@ -140,7 +140,6 @@ void Dialog::DoOpen() {
 }
 
 void Dialog::DoClose() {
-    if (!GoldIndicator::IsWinPanelOpen()) MonoUtils::SetIndicatorGold_PlayerDown();
     OnDialogCompleteClosed();
     kLog.Info("Do close in dialog: ", name);
     Destroy();

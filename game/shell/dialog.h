@@ -42,6 +42,7 @@ public:
     float overlayFade = kDimming;
     bool hasCloseButton = true;
     bool onlyFadeAnim = false;    // Plays `showFade` and `hideFade`.
+    bool showsCoins = false;      // The counter stands above it.
     bool showShopOnTop = false;   // Opens over the shop.
     int idLanguage = 0;           // 0 en, 1 fr, 2 de; when it started.
 

@@ -12,7 +12,6 @@
 #include "game/trivia/run_bar.h"
 #include "game/trivia/trivia_main_controller.h"
 #include "game/ui/haptic_feedback.h"
-#include "game/ui/mono_utils.h"
 
 SCENE_CLASS(LoseMiniGameDialog, Dialog, numQuestion, progressSlider, continueGoldTxt,
             rewardedButton, PayToContinue)
@@ -33,7 +32,6 @@ void LoseMiniGameDialog::OnStart() {
     message->SetText(DataMultiLanguage::Get("loseMiniGame_message1", price,
                                             DataMultiLanguage::Get("loseMiniGame_message3")));
     continueGoldTxt->SetAmount(Join(price));
-    MonoUtils::SetIndicatorGold_PlayerUp();
     ScaleTo(*closeButton, 0, kCloseGrows).From().With(Ease::OutBack).After(kCloseComes);
 }
 

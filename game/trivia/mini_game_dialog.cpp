@@ -76,7 +76,6 @@ void MiniGameDialog::OnStart() {
         spinRayBlockObj->Show();
     }
     CallEvery("CountdownTime", 0, 1, [this] { CountdownTime(); });
-    MonoUtils::SetIndicatorGold_PlayerUp();
     if (advance.from != advance.to) {
         Run(ShowRuns(advance));
     } else if (passed >= DataMiniGame::kLandmarks) {
@@ -104,9 +103,8 @@ Routine MiniGameDialog::ShowRuns(MiniGameEvent::Advance advance) {
         Sound::Play(Sound::Others::MatchCompliment);
         if (ticket_) {
             confetti->Play();
-            MonoUtils::MoveReward(
-                std::exchange(ticket_, 0),
-                {.from = landmarks[landmark]->WorldPosition(), .lowersCounter = false});
+            MonoUtils::MoveReward(std::exchange(ticket_, 0),
+                                  {.from = landmarks[landmark]->WorldPosition()});
             LoadSpin();   // Spins that are left can still be had.
             ShowEnd();
         } else {
@@ -196,8 +194,7 @@ Routine MiniGameDialog::TurnWheel(MiniGameEvent::Gift gift) {
     spinInforGiftObj->Show();
     ScaleTo(*spinInforGiftObj, 0, kFade).From().With(Ease::OutBack);
     co_await Seconds(kFade);
-    MonoUtils::MoveReward(std::exchange(ticket_, 0),
-                          {.from = giftIcon->WorldPosition(), .lowersCounter = false});
+    MonoUtils::MoveReward(std::exchange(ticket_, 0), {.from = giftIcon->WorldPosition()});
     co_await Seconds(kGiftIsRead);
     spinInforGiftObj->Hide();
     isBusy_ = false;

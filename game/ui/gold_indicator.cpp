@@ -3,7 +3,6 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
-#include "game/shell/base_controller.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(GoldIndicator, Behaviour)
@@ -22,55 +21,59 @@ void GoldIndicator::OnCreate() {
     place_ = Owner().position;
 }
 
-bool GoldIndicator::Lift(bool needMove) {
+void GoldIndicator::OnFrame() {
+    if (!isUp_ || MonoUtils::HasFlights()) return;
+    std::erase_if(owners_, [](const Ref<Component>& owner) { return !owner; });
+    if (std::ranges::none_of(owners_, [](const auto& owner) { return owner->Active(); })) Lower();
+}
+
+void GoldIndicator::LiftFor(Component& owner) {
+    std::erase(owners_, &owner);
+    owners_.push_back(owner);
+    Lift();
+}
+
+bool GoldIndicator::Lift() {
     Component& counter = Owner();
+    const bool comes = isLeaving_ || !counter.ActiveSelf();
     counter.interactable = MonoUtils::IgnoreInteractable;
     counter.Raise(Layer::UIEffect, 10);
-    const bool turnsRound = std::exchange(isLeaving_, false);
-    if (counter.ActiveSelf() && !needMove && !turnsRound) {
-        isUp_ = true;
-        return false;
-    }
-    hasSlidIn_ = needMove || turnsRound || IsWinPanelOpen();
-    isUp_ = !hasSlidIn_;
+    isUp_ = true;
+    if (!comes) return false;
+    if (!std::exchange(isLeaving_, false)) counter.position = place_ + kAside;
     counter.Show();
-    if (!hasSlidIn_) return false;
     KillTweens(counter, Tweened::Position);
-    if (!turnsRound) counter.position = place_ + kAside;
-    MoveTo(counter, place_, 0.48f).With(Ease::OutBack, kOvershoot).OwnedBy(*this).Then([this] {
-        isUp_ = true;
-    });
+    MoveTo(counter, place_, 0.48f).With(Ease::OutBack, kOvershoot).OwnedBy(*this);
     return true;
 }
 
 void GoldIndicator::Lower() {
-    if (!isUp_) return;
     isUp_ = false;
     MonoUtils::IgnoreInteractable = false;
-    Component& counter = Owner();
-    counter.interactable = true;
-    if (!hasSlidIn_) return counter.PutBack();
-    hasSlidIn_ = false;
+    Owner().interactable = true;
+    hasLeft_ ? SlideOut() : Owner().PutBack();
+}
+
+void GoldIndicator::Leave() {
+    hasLeft_ = true;
+    if (!isUp_ && Owner().ActiveSelf()) SlideOut();
+}
+
+void GoldIndicator::SlideOut() {
     isLeaving_ = true;
-    KillTweens(counter, Tweened::Position);
-    MoveTo(counter, place_ + kAside, 0.4f)
+    KillTweens(Owner(), Tweened::Position);
+    MoveTo(Owner(), place_ + kAside, 0.4f)
         .With(Ease::InBack, kOvershoot)
         .OwnedBy(*this)
         .Then([this] {
             isLeaving_ = false;
-            Owner().position = place_;
             Owner().PutBack();
-            if (IsWinPanelOpen()) Owner().Hide();
+            Owner().Hide();
         });
 }
 
 void GoldIndicator::PulseCoin() {
     ScaleTo(*coin_, 1.2f, 0.1f).OwnedBy(*this).Then([this] { ScaleTo(*coin_, 1, 0.05f); });
-}
-
-bool GoldIndicator::IsWinPanelOpen() {
-    auto* scene = BaseController::Live();
-    return scene && scene->IsWinPanelOpen();
 }
 
 Vec2 GoldIndicator::CoinPosition() {

@@ -1,26 +1,33 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/component.h"
 
-// Attached to the coin counter. While coins fly it stands above the dialogs; where a level's end
-// has hidden it, it comes in from the side and leaves again.
+// Attached to the coin counter. It stands above the dialogs as long as somebody who needs it is
+// seen, or something flies to it; then it is back where it was before, or gone again.
 class GoldIndicator : public Behaviour {
 public:
     static inline Ref<GoldIndicator> instance;
 
     void OnCreate() override;
+    void OnFrame() override;
 
-    bool Lift(bool needMove);   // True: it comes in from the side.
-    void Lower();               // Only when it is up; not while it is still sliding in.
+    void LiftFor(Component& owner);
+    bool Lift();    // For a flight. True: it is still coming in from the side.
+    void Leave();   // With the board: from now on it is seen only for those who need it.
     void PulseCoin();
 
-    static bool IsWinPanelOpen();   // The counter then comes only for its coins.
-    static Vec2 CoinPosition();     // Where coins land, also on a screen without a counter.
+    static Vec2 CoinPosition();   // Where coins land, also on a screen without a counter.
 
 private:
+    void Lower();
+    void SlideOut();
+
+    std::vector<Ref<Component>> owners_;
     Ref<Component> coin_;
     Vec2 place_;
     bool isUp_ = false;
-    bool hasSlidIn_ = false;   // And slides out again.
+    bool hasLeft_ = false;
     bool isLeaving_ = false;
 };

@@ -3,7 +3,6 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/picture.h"
-#include "game/shell/dialog_controller.h"
 #include "game/state/cutils.h"
 #include "game/ui/gold_fly.h"
 #include "game/ui/gold_indicator.h"
@@ -21,7 +20,7 @@ constexpr float kBetweenIcons = 0.1f;
 constexpr float kBend = -0.4f;   // World units.
 
 Ref<Component> scene;
-int inTheAir = 0;   // Flights that the counter waits for.
+int inTheAir = 0;
 
 TypeMaterial Material(VirtualCurrencyNameType kind) {
     switch (kind) {
@@ -53,12 +52,12 @@ void TakeOff() {
 
 void Finish(const Flight& flight) {
     --inTheAir;
-    auto* dialogs = DialogController::instance.Get();
-    const bool isShopOpen = dialogs && dialogs->IsDialogShowing(DialogType::Shop);
-    if (flight.lowersCounter && inTheAir == 0 && !isShopOpen) {
-        MonoUtils::SetIndicatorGold_PlayerDown();
-    }
     if (flight.done) flight.done();
+}
+
+// True: the counter is still coming.
+bool LiftCounter() {
+    return GoldIndicator::instance && GoldIndicator::instance->Lift();
 }
 
 void PulseCounter() {
@@ -105,7 +104,7 @@ Routine Stream(PicturePath picture, int count, Flight flight, float scale) {
 void StartStream(const PicturePath& picture, int count, const Flight& flight, float scale) {
     TakeOff();
     if (count <= 0) return Finish(flight);
-    const bool comes = MonoUtils::SetIndicatorGold_PlayerUp(flight.slidesCounterIn);
+    const bool comes = LiftCounter();
     Schedule(comes ? 0.25f : 0, [=] {
         Sound::Play(Sound::flightStart);
         MonoUtils::Scene().Run(Stream(picture, count, flight, scale));
@@ -116,7 +115,7 @@ void StartStream(const PicturePath& picture, int count, const Flight& flight, fl
 void StartBurst(MoveAcornAnim::Burst burst, int ticket, const Flight& flight, float wait) {
     TakeOff();
     if (burst.count <= 0) return Finish(flight);
-    const bool comes = MonoUtils::SetIndicatorGold_PlayerUp(flight.slidesCounterIn);
+    const bool comes = LiftCounter();
     burst.from = flight.from;
     burst.itemLanded = PulseCounter;
     burst.done = [ticket, flight] {
@@ -188,7 +187,7 @@ void MonoUtils::MoveOneGold(int ticket, Flight flight) {
 }
 
 void MonoUtils::MoveGold(int ticket, Flight flight) {
-    SetIndicatorGold_PlayerUp();
+    LiftCounter();
     MoveOneGold(ticket, std::move(flight));
 }
 
@@ -197,7 +196,6 @@ void MonoUtils::MoveGolds(TypeMaterial kind, Flight flight) {
 }
 
 void MonoUtils::MoveGolds(PicturePath picture, Flight flight, float scale) {
-    flight.slidesCounterIn = false;
     StartStream(picture, 4, flight, scale);
 }
 
@@ -234,10 +232,10 @@ void MonoUtils::MoveButterfly(Vec2 from, Task landed) {
     butterfly.credited = std::move(landed);
 }
 
-bool MonoUtils::SetIndicatorGold_PlayerUp(bool needMove) {
-    return GoldIndicator::instance ? GoldIndicator::instance->Lift(needMove) : needMove;
+void MonoUtils::SetIndicatorGold_PlayerUp(Component& owner) {
+    if (GoldIndicator::instance) GoldIndicator::instance->LiftFor(owner);
 }
 
-void MonoUtils::SetIndicatorGold_PlayerDown() {
-    if (GoldIndicator::instance) GoldIndicator::instance->Lower();
+bool MonoUtils::HasFlights() {
+    return scene && inTheAir > 0;
 }

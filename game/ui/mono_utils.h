@@ -14,14 +14,12 @@ struct Image;
 // What flies to the coin counter.
 enum class TypeMaterial { GOLD, HINT, PICK_UP, ROCKET, SPIN, BEE };
 
-// Where icons come from and what follows. `done` comes last, when the counter is on its way down;
+// Where icons come from and what follows. `done` comes last, before the counter goes down;
 // wrap both calls in `IfAlive` of who waits.
 struct Flight {
     Vec2 from;   // World position.
     std::function<void()> done;
     std::function<void()> credited;   // In the step that pays.
-    bool lowersCounter = true;
-    bool slidesCounterIn = false;   // The counter comes in from the side first.
 
     // Of icons. Coins that pay are always six, and scatter.
     int icons = 3;
@@ -74,9 +72,9 @@ public:
 
     static void MoveButterfly(Vec2 from, Task landed = nullptr);   // To `posTargetButterFly`.
 
-    // The coin counter above the dialogs, and back.
-    static bool SetIndicatorGold_PlayerUp(bool needMove = false);   // True: it is still coming.
-    static void SetIndicatorGold_PlayerDown();
+    // The coin counter stands above the dialogs while its owner is seen.
+    static void SetIndicatorGold_PlayerUp(Component& owner);
+    static bool HasFlights();   // That the counter waits for.
 
     static inline Ref<Component> rightButtonGold;   // The coin counter. It makes itself known.
     static inline Ref<Component> posTargetButterFly;

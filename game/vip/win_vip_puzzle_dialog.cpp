@@ -78,8 +78,7 @@ void WinVipPuzzleDialog::OnStart() {
     }
     starred->Begin(level.doubleStr, kPieceSize, kPieceRadius);
     dictionaryButton->SetActive(CUtils::GetIDLanguage() == 0 && !level.WordPass().empty());
-    level.coins->sorting = Sorting{DrawnAt().layer, DrawnAt().order + 1};
-    level.ShowHeader();
+    MonoUtils::SetIndicatorGold_PlayerUp(*this);
     content->Play("show");
     if (isLastLevel_) Run(RunSliderVipPuzzle());
 }

@@ -108,6 +108,7 @@ TEST(RewardedEndLevel, LeavesNoHoleWhereItsButtonWas) {
 
 // Whatever has flown to it. A second gift finds it on its way out.
 TEST(RewardedEndLevel, LeavesNoCoinCounterOnThePanel) {
+    const NoPrompts quiet;
     PlayStage stage(47);
     UntilButtons(stage);
     stage.Step(2);
@@ -124,6 +125,31 @@ TEST(RewardedEndLevel, LeavesNoCoinCounterOnThePanel) {
         stage.Step(2);
         EXPECT_FALSE(counter.Active());
     }
+}
+
+// From one that shows coins to another, and back.
+TEST(CoinCounter, LeavesThePanelWithTheLastDialog) {
+    const NoPrompts quiet;
+    PlayStage stage(47);
+    UntilButtons(stage);
+    stage.Step(2);
+    auto& dialogs = *DialogController::instance;
+    const Component& counter = *MonoUtils::rightButtonGold;
+    const auto opens = [&](DialogType type, DialogShow show) {
+        dialogs.ShowDialog(type, show);
+        stage.Step(1);
+        return counter.Active() && counter.DrawnAt().layer == Layer::UIEffect;
+    };
+    EXPECT_FALSE(counter.Active());
+    EXPECT_TRUE(opens(DialogType::LuckySpin, DialogShow::REPLACE_CURRENT));
+    EXPECT_TRUE(opens(DialogType::Shop, DialogShow::REPLACE_CURRENT));
+    EXPECT_FALSE(opens(DialogType::WordList, DialogShow::STACK));
+    dialogs.CloseCurrentDialog();
+    stage.Step(1);
+    EXPECT_TRUE(counter.Active());
+    dialogs.CloseCurrentDialog();
+    stage.Step(1);
+    EXPECT_FALSE(counter.Active());
 }
 
 TEST(RewardedEndChapter, TakesThePlaceOfTheGiftAndLeadsOn) {

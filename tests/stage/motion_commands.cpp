@@ -26,11 +26,10 @@ const StageCommand kBanner{"banner", "TEXT or @KEY", [](Stage&, const Stage::Wor
                                                        .icon = "icons/quest",
                                                        .textButton = Text::Key("common_go")});
                            }};
-const StageCommand kCoins{"coins", "NODE AMOUNT [slide]: fly from it to the counter",
+const StageCommand kCoins{"coins", "NODE AMOUNT: fly from it to the counter",
                           [](Stage& stage, const Stage::Words& words) {
                               MonoUtils::MoveGolds({.amount = std::stoi(words.at(2))},
-                                                   {.from = stage.Find(words[1]).WorldPosition(),
-                                                    .slidesCounterIn = words.size() > 3});
+                                                   {.from = stage.Find(words[1]).WorldPosition()});
                           }};
 // No kind of dialog stands for it.
 const StageCommand kLanguages{

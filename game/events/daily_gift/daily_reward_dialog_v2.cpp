@@ -25,7 +25,6 @@ constexpr float kBetween = 0.1f;
 
 void DailyRewardDialogV2::OnStart() {
     Dialog::OnStart();
-    MonoUtils::SetIndicatorGold_PlayerUp();
     for (int i = 0; i < static_cast<int>(dayElementV2s.size()); ++i) {
         Listen(dayElementV2s[i]->Find<Button>("btnClaim")->click, [this, i] {
             if (DailyGift::IsFree()) Open(i, true);
@@ -97,6 +96,6 @@ void DailyRewardDialogV2::Open(int number, bool isFree) {
     box.Find<Label>("amount")->SetText(Join(gift.amount));
     box.Find<Picture>("kind")->SetPicture({MonoUtils::ChooseMaterial(gift.kind)});
     ShowButtons();
-    MonoUtils::MoveReward(ticket, {.from = picture.WorldPosition(), .lowersCounter = false});
+    MonoUtils::MoveReward(ticket, {.from = picture.WorldPosition()});
     if (std::ranges::find(isOpen_, false) == isOpen_.end()) After(kNextSet, [this] { Fill(); });
 }

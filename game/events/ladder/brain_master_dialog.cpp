@@ -54,7 +54,6 @@ std::string AmountOf(const BrainMaster::Reward& reward) {
 void BrainMasterDialog::OnStart() {
     Dialog::OnStart();
     CallEvery("CountTime", 0, 1, [this] { CountTime(); });
-    MonoUtils::SetIndicatorGold_PlayerUp();
     Build();
     ShowSteps();
     Run(Climb());
@@ -144,9 +143,7 @@ Routine BrainMasterDialog::Climb() {
         confetti->SetWorldPosition(box.WorldPosition());
         confetti->Play();
         for (int ticket : tickets) {
-            if (ticket)
-                MonoUtils::MoveReward(ticket,
-                                      {.from = box.WorldPosition(), .lowersCounter = false});
+            if (ticket) MonoUtils::MoveReward(ticket, {.from = box.WorldPosition()});
         }
         CountTime();
         ShowSteps();

@@ -98,7 +98,6 @@ void MondayDialog::OnStart() {
     CallEvery("UpdateTime", 0, 1, [this] { UpdateTime(); });
     Sing();
     FirebaseAnalyticsController::ViewGameEvent(EventName::MONDAY);
-    MonoUtils::SetIndicatorGold_PlayerUp();
     ShowRound();
     if (Prefs::MondayFirstOpen) {
         Prefs::MondayFirstOpen = false;
@@ -218,7 +217,7 @@ Routine MondayDialog::ShowDig(int block, CarrotBed::Find find) {
         PunchScale(bee, 0.4f, kCarrotGrows, 3);
         co_await Seconds(kCarrotGrows);
         bee.Hide();
-        MonoUtils::MoveReward(find.ticket, {.from = bee.WorldPosition(), .lowersCounter = false});
+        MonoUtils::MoveReward(find.ticket, {.from = bee.WorldPosition()});
     }
     --digging_;
     if (!find.endsRound) co_return;
@@ -234,8 +233,7 @@ Routine MondayDialog::ShowCarrot(CarrotBed::Find find) {
     ScaleTo(carrot, 1.3f, kCarrotGrows).With(Ease::OutBack);
     co_await Seconds(kCarrotGrows);
     if (find.ticket) {
-        MonoUtils::MoveReward(find.ticket,
-                              {.from = carrot.WorldPosition(), .lowersCounter = false});
+        MonoUtils::MoveReward(find.ticket, {.from = carrot.WorldPosition()});
         ScaleTo(carrot, 0, kFades).With(Ease::InBack);
     } else {
         MonoUtils::MoveCurve(carrot, look->WorldPosition(), kCarrotFlies);
@@ -261,7 +259,7 @@ Routine MondayDialog::FinishRound(int gift) {
         ScaleTo(*npcTextBox, 0, kFades).With(Ease::InBack);
         PunchScale(box, 0.3f, 0.5f, 5);
         Sound::Play(Sound::Others::RewardOpen);
-        MonoUtils::MoveReward(gift, {.from = box.WorldPosition(), .lowersCounter = false});
+        MonoUtils::MoveReward(gift, {.from = box.WorldPosition()});
     }
     co_await Seconds(kCheer);
     if (step < CarrotBed::kGifts) {

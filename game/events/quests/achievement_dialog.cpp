@@ -56,7 +56,6 @@ void AchievementDialog::OnStart() {
     }
     Listen(Quests::onNewDay, [this] { RefreshQuestNewDay(); });
     CallEvery("CountdownTime", 0, 1, [this] { CountdownTime(); });
-    MonoUtils::SetIndicatorGold_PlayerUp();
     ShowDay();
     ShowLifetime();
     const auto kinds = Quests::GetTaskInProgress();
@@ -85,8 +84,7 @@ Routine AchievementDialog::Play(Ref<QuestCard> card) {
         if (!claim) co_return;
         card->OpenGift();
         Sound::Play(Sound::Others::OpenGift);
-        MonoUtils::MoveReward(claim->ticket,
-                              {.from = card->gift->WorldPosition(), .lowersCounter = false});
+        MonoUtils::MoveReward(claim->ticket, {.from = card->gift->WorldPosition()});
         ShowDay();
         co_await Seconds(kPaid);
         if (claim->completesDay) {
@@ -145,8 +143,7 @@ void AchievementDialog::ShowLifetime() {
         auto& take = *card.Find<Button>("claimButton");
         take.SetActive(isDone && !isClaimed);
         take.SetClick(*this, [this, quest, &take] {
-            MonoUtils::MoveReward(quest->Claim(),
-                                  {.from = take.WorldPosition(), .lowersCounter = false});
+            MonoUtils::MoveReward(quest->Claim(), {.from = take.WorldPosition()});
             Quests::UpdateNumAchievement();
             ShowLifetime();
         });

@@ -7,7 +7,6 @@
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
-#include "game/ui/mono_utils.h"
 
 SCENE_CLASS(WatchDialog, Dialog, offer, dontHasVideoObj, textInstalling, CallOffDontHasVideo)
 
@@ -23,8 +22,6 @@ void WatchDialog::OnStart() {
     const bool thanks = ConfigController::GetLevelMaxReached() + 1 >= kThanksFromLevel;
     textInstalling->SetActive(thanks);
     if (!thanks) panel->size.y -= kThanksRoom;
-    // Whom it replaced lowers the counter on its way out.
-    onDialogCompleteShowing = [] { MonoUtils::SetIndicatorGold_PlayerUp(); };
 }
 
 void WatchDialog::InitTextByLanguage() {

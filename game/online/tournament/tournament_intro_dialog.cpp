@@ -11,7 +11,6 @@
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
-#include "game/ui/gold_indicator.h"
 
 SCENE_CLASS(TournamentIntroDialog, Dialog, premiumPortrait, portrait, badeTime, StartClick)
 SCENE_CLASS(TournamentRewardDialog, Dialog, blocks, textMessage)
@@ -50,7 +49,7 @@ void TournamentIntroDialog::OnDialogCompleteClosed() {
     if (!goesOn_) return;
     if (HomeController::instance)
         HomeController::instance->OnPlayMainClick();
-    else if (WinDialog::instance && GoldIndicator::IsWinPanelOpen())
+    else if (WinDialog::instance && WinDialog::instance->Active())
         WinDialog::instance->OnContinueClick();
 }
 

@@ -50,7 +50,6 @@ void ExtraWordDialog::OnStart() {
     Listen(rewardedButton->Get<RewardedButton>()->onChanged, [this] { Fit(); });
     UpdateUI();
     ShowListExtraWord();
-    MonoUtils::SetIndicatorGold_PlayerUp();
 }
 
 void ExtraWordDialog::OnFrame() {
@@ -124,7 +123,7 @@ void ExtraWordDialog::Claim(bool isX2) {
     WordListController::ClearAllExtraWordProcess();
     UpdateTarget();
     Sound::Play(Sound::Others::ClaimExtraWord);
-    MonoUtils::MoveGolds(ticket, {.from = honey->WorldPosition(), .lowersCounter = false});
+    MonoUtils::MoveGolds(ticket, {.from = honey->WorldPosition()});
     UpdateUI();
     ShowListExtraWord();
 }
