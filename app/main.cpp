@@ -1,4 +1,5 @@
-#include <cstdlib>
+#include <SDL.h>   // Phones begin elsewhere, and call `main`.
+
 #include <iostream>
 
 #include "engine/core/scenes.h"
@@ -8,11 +9,12 @@
 
 namespace {
 
+// Where the system wants it: on Debian ~/.local/share/trelvan.
 std::filesystem::path PlayerFolder() {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data) return std::filesystem::path(data) / "trelvan";
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : ".") / ".local/share/trelvan";
+    char* const found = SDL_GetPrefPath("", "trelvan");
+    const std::filesystem::path folder = found ? found : "trelvan/";
+    SDL_free(found);
+    return folder.parent_path();   // It ends with a slash.
 }
 
 }   // namespace
@@ -44,4 +46,5 @@ int main(int count, char** words) {
     Program program(options);
     Scenes::Load(0);
     program.Run();
+    return 0;   // Here `main` may be a function like any other.
 }

@@ -12,6 +12,7 @@
 #include "engine/core/worker.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/frame_pace.h"
 #include "engine/input/input.h"
 #include "engine/net/http.h"
 #include "engine/store/files.h"
@@ -21,7 +22,6 @@
 namespace {
 
 constexpr Log kLog{"Program"};
-constexpr double kFrame = 1.0 / 60;
 constexpr double kFarewell = 5;         // Seconds that a run may take to end.
 constexpr double kLookForLinks = 0.3;   // Seconds.
 
@@ -44,9 +44,12 @@ struct Program::Parts {
     SDL_Renderer* renderer = nullptr;
     std::unique_ptr<Canvas> canvas;
     std::unique_ptr<World> world;
+    FramePace pace;
     bool hidden = false;   // In the background.
 
     bool OpenWindow(Vec2 pixels) {
+        SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");   // Else each back gesture leaves.
         if (SDL_Init(SDL_INIT_VIDEO) != 0) {
             kLog.Error("there is no screen: ", SDL_GetError());
             return false;
@@ -61,14 +64,27 @@ struct Program::Parts {
             SDL_CreateWindow("Trelvan", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                              static_cast<int>(pixels.x * fits), static_cast<int>(pixels.y * fits),
                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-        if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-        if (window && !renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
-        if (!renderer) {
+        if (!window || !OpenRenderer()) {
             kLog.Error("the window can't be opened: ", SDL_GetError());
             return false;
         }
         MeasureWindow();
         return true;
+    }
+
+    // Also when the system took the graphics context away, as phones do in the background.
+    bool OpenRenderer() {
+        CloseRenderer();
+        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+        if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+        if (!renderer) return false;
+        canvas = std::make_unique<Canvas>(renderer);
+        return true;
+    }
+
+    void CloseRenderer() {
+        canvas.reset();
+        if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
     }
 
     void MeasureWindow() {
@@ -79,12 +95,14 @@ struct Program::Parts {
         if (width > 0 && height > 0) {
             Screen::Set({static_cast<float>(width), static_cast<float>(height)}, dpi);
         }
+        SDL_DisplayMode mode{};
+        SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
+        pace.Begin(mode.refresh_rate);
     }
 
     ~Parts() {
         world.reset();
-        canvas.reset();
-        if (renderer) SDL_DestroyRenderer(renderer);
+        CloseRenderer();
         if (window) SDL_DestroyWindow(window);
     }
 };
@@ -128,7 +146,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
         quitting = true;
         Screen::Set(options.pixels);
     }
-    parts_->canvas = std::make_unique<Canvas>(parts_->renderer);
+    if (!parts_->canvas) parts_->canvas = std::make_unique<Canvas>();
     parts_->world = std::make_unique<World>();
     onStart();
 }
@@ -142,6 +160,7 @@ Program::~Program() {
     Audio::Close();
     Worker::Finish();
     options = {};
+    Files::LetGo();   // Phones start the game again in the same process.
 }
 
 void Program::Frame(double realSeconds) {
@@ -172,14 +191,21 @@ void Program::TakeEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) quitting = true;
         if (event.type == SDL_APP_LOWMEMORY) onLowMemory();
-        if (event.type == SDL_DROPFILE) {
-            onDrop(event.drop.file);
+        if (event.type == SDL_RENDER_DEVICE_RESET && !parts_->OpenRenderer()) {
+            kLog.Error("the picture can't be brought back: ", SDL_GetError());
+            quitting = true;
+        }
+        if (event.type == SDL_DROPFILE) {   // Links arrive like this, too.
+            const std::string dropped = event.drop.file;
             SDL_free(event.drop.file);
+            dropped.find("://") != std::string::npos ? onLink(dropped) : onDrop(dropped);
         }
         if (event.type == SDL_WINDOWEVENT) {
             Uint8 what = event.window.event;
             bool& hidden = parts_->hidden;
-            if (what == SDL_WINDOWEVENT_SIZE_CHANGED) parts_->MeasureWindow();
+            if (what == SDL_WINDOWEVENT_SIZE_CHANGED || what == SDL_WINDOWEVENT_DISPLAY_CHANGED ||
+                what == SDL_WINDOWEVENT_EXPOSED)
+                parts_->MeasureWindow();
             if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden, true)) Pause();
             if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden, false)) Resume();
         }
@@ -221,9 +247,7 @@ void Program::Run() {
         last = now;
         Draw();
         EndFrame();
-        // Where the screen doesn't set the pace.
-        double left = kFrame - (Now() - last);
-        if (left > 0.002) SDL_Delay(static_cast<Uint32>(left * 1000) - 1);
+        SDL_Delay(static_cast<Uint32>(parts_->pace.Rest(Now()) * 1000));
     }
     if (!parts_->hidden) Pause();
 }

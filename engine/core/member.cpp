@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/core/from_text.h"
 #include "engine/core/texts.h"
 
 std::vector<std::string_view> LayoutValue::Words() const {
@@ -19,7 +20,7 @@ namespace {
 
 template <class T>
 bool ReadNumber(std::string_view text, T& out) {
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), out);
+    auto [end, error] = FromChars(text.data(), text.data() + text.size(), out);
     return error == std::errc() && end == text.data() + text.size();
 }
 

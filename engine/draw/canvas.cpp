@@ -2,7 +2,6 @@
 
 #include <SDL.h>
 
-#include <atomic>
 #include <cstring>
 
 #include "engine/core/screen.h"
@@ -11,14 +10,6 @@ namespace {
 
 constexpr Log kLog{"Draw"};
 constexpr int kQuad[] = {0, 1, 2, 0, 2, 3};
-
-// Phones take a program's textures away while it is in the background.
-std::atomic<bool> texturesLost = false;
-
-int SDLCALL Watch(void*, SDL_Event* event) {
-    if (event->type == SDL_RENDER_DEVICE_RESET) texturesLost = true;
-    return 0;
-}
 
 uint32_t Packed(Color color, float alpha) {
     float a = std::clamp(color.a * alpha, 0.0f, 1.0f) * 255;
@@ -91,15 +82,12 @@ Canvas::Canvas(SDL_Renderer* renderer) : renderer_(renderer) {
     SDL_RendererInfo info{};
     SDL_GetRendererInfo(renderer_, &info);
     inSoftware_ = info.flags & SDL_RENDERER_SOFTWARE || !Sheet::CanBeOn(renderer_);
-    SDL_AddEventWatch(Watch, nullptr);
     kLog.Info("drawing with ", inSoftware_ ? "no graphics card" : info.name);
 }
 
 Canvas::~Canvas() {
     if (screen_) SDL_DestroyTexture(screen_);
-    if (!renderer_) return;
-    SDL_DelEventWatch(Watch, nullptr);
-    Sheet::ForgetRenderer();
+    if (renderer_) Sheet::ForgetRenderer();
 }
 
 // --- What components call ---
@@ -439,7 +427,6 @@ void Canvas::Present() {
         SDL_RenderCopy(renderer_, screen_, nullptr, nullptr);
         return;
     }
-    if (texturesLost.exchange(false)) Sheet::ForgetRenderer();
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
     for (const TriangleRun& run : Runs()) {

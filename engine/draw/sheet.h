@@ -30,7 +30,7 @@ public:
     static bool CanBeOn(SDL_Renderer* renderer);
     // The copy on the graphics card, brought up to date.
     SDL_Texture* On(SDL_Renderer* renderer);
-    static void ForgetRenderer();   // It has lost its textures, or goes.
+    static void ForgetRenderer();   // Before it goes.
 
 private:
     friend struct Patch;

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/core/from_text.h"
 #include "engine/core/letters.h"
 #include "engine/draw/typeface.h"
 
@@ -103,7 +104,7 @@ private:
             style.color = color;
         } else if (tag.starts_with("size=")) {
             float size = 0;
-            std::from_chars(tag.data() + 5, tag.data() + tag.size(), size);
+            FromChars(tag.data() + 5, tag.data() + tag.size(), size);
             if (size <= 0 || size > 1000) return false;
             style.size = size;
         } else if (tag.starts_with("sprite index=")) {

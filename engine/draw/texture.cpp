@@ -5,6 +5,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/from_text.h"
 #include "engine/core/member.h"
 #include "engine/core/resources.h"
 #include "engine/core/scenes.h"
@@ -46,7 +47,7 @@ void ReadTable(Store& store) {
         for (const char *at = line.data() + tab, *end = line.data() + line.size(); count < 10;) {
             while (at < end && (*at == '\t' || *at == ' '))
                 ++at;
-            auto read = std::from_chars(at, end, numbers[count]);
+            auto read = FromChars(at, end, numbers[count]);
             if (read.ec != std::errc()) break;
             at = read.ptr;
             ++count;

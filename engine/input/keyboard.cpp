@@ -6,10 +6,14 @@
 
 void Keyboard::Open(const Rect& field) {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-    Vec2 corner = Screen::ToPixels({field.x, field.Top()});
-    SDL_Rect area{static_cast<int>(corner.x), static_cast<int>(corner.y),
-                  static_cast<int>(field.width * Screen::Scale()),
-                  static_cast<int>(field.height * Screen::Scale())};
+    // In the window's points, of which dense screens have fewer than pixels.
+    int across = 0;
+    if (SDL_Window* window = SDL_GetKeyboardFocus()) SDL_GetWindowSize(window, &across, nullptr);
+    const float points = across > 0 ? static_cast<float>(across) / Screen::Pixels().x : 1;
+    const Vec2 corner = Screen::ToPixels({field.x, field.Top()}) * points;
+    const Vec2 size = Vec2{field.width, field.height} * Screen::Scale() * points;
+    SDL_Rect area{static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(size.x),
+                  static_cast<int>(size.y)};
     SDL_SetTextInputRect(&area);
     SDL_StartTextInput();
 }

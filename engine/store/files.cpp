@@ -19,6 +19,7 @@ constexpr Log kLog{"Files"};
 
 std::mutex mutex;
 std::filesystem::path data;
+int claimed = -1;   // The folder that this run keeps to itself.
 
 bool Fail(std::string_view what, const std::filesystem::path& path, std::string_view why) {
     kLog.Error("cannot ", what, " ", path.string(), ": ", why);
@@ -122,15 +123,20 @@ std::vector<std::string> Files::List(const std::filesystem::path& folder) {
 bool Files::Claim(const std::filesystem::path& folder, double patience) {
     std::error_code error;
     std::filesystem::create_directories(folder, error);
-    // Left open: the system lets go of it with the program, also after a kill.
-    const int kept = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    for (; flock(kept, LOCK_EX | LOCK_NB) != 0; patience -= 0.1) {
+    // The system lets go of it with the program, also after a kill.
+    const int folderFile = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    for (; flock(folderFile, LOCK_EX | LOCK_NB) != 0; patience -= 0.1) {
         if (errno != EWOULDBLOCK) return true;   // Not every file system can tell.
         if (patience <= 0) {
-            close(kept);
+            close(folderFile);
             return false;
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }
+    claimed = folderFile;
     return true;
+}
+
+void Files::LetGo() {
+    if (claimed >= 0) close(std::exchange(claimed, -1));
 }

@@ -20,6 +20,7 @@ public:
     // Keeps a folder to this run until it ends: two would undo each other's changes. False when
     // another run still has it after so many seconds.
     static bool Claim(const std::filesystem::path& folder, double patience);
+    static void LetGo();   // As the last step of a run: the next one may begin in this process.
 
     static std::filesystem::path Data();
     static void SetData(std::filesystem::path folder);   // Before anything else reads it.

@@ -2,8 +2,9 @@
 
 #include <utf8proc.h>
 
-#include <charconv>
 #include <nlohmann/json.hpp>
+
+#include "engine/core/from_text.h"
 
 namespace {
 
@@ -220,7 +221,7 @@ double Json::Widened(float number) {
     std::string text;
     AppendText(text, number);
     double wide = number;
-    std::from_chars(text.data(), text.data() + text.size(), wide);
+    FromChars(text.data(), text.data() + text.size(), wide);
     return wide;
 }
 

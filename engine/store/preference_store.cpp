@@ -1,11 +1,11 @@
 #include "engine/store/preference_store.h"
 
-#include <charconv>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
 #include <unordered_set>
 
+#include "engine/core/from_text.h"
 #include "engine/core/letters.h"
 #include "engine/core/worker.h"
 #include "engine/core/world.h"
@@ -76,7 +76,11 @@ private:
             writing_ = true;
             lock.unlock();
             const int awaited = std::exchange(unwritten_.awaited, 0);
-            if (Commit(unwritten_)) unwritten_ = Tell(std::move(unwritten_.saved));
+            if (Commit(unwritten_)) {
+                unwritten_ = Tell(std::move(unwritten_.saved));
+            } else if (!std::exchange(hasFailed_, true)) {
+                Worker::Post([] { CPlayerPrefs::onUnsaved(); });
+            }
             for (int i = 0; i < awaited; ++i)
                 Worker::End();
             lock.lock();
@@ -111,7 +115,8 @@ private:
     Changes waiting_;   // Guarded, as are the next two.
     bool writing_ = false;
     bool ending_ = false;
-    Changes unwritten_;   // The thread's own.
+    Changes unwritten_;   // The thread's own, as is the next one.
+    bool hasFailed_ = false;
     std::thread thread_;
 };
 
@@ -174,7 +179,7 @@ std::optional<T> Parse(std::string_view key, std::optional<std::string_view> tex
                        bool tellPlayer = false) {
     if (!text) return std::nullopt;
     T value{};
-    auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
+    auto [end, error] = FromChars(text->data(), text->data() + text->size(), value);
     if (error == std::errc() && end == text->data() + text->size()) return value;
     Report(key, tellPlayer);
     return std::nullopt;

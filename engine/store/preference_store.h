@@ -46,6 +46,9 @@ public:
     // totals, without which the game may look broken. The entry stays until the key is written.
     static inline Signal<std::string, bool> onUnreadable;
 
+    // The device takes no writes: it is full, or the folder is somebody else's. Told once a run.
+    static inline Signal<> onUnsaved;
+
     // Until a file is opened, and in most tests, the values live in memory alone. When the device
     // takes no writes, what is there is read, and each later frame tries to write again.
     static void Open(const std::filesystem::path& file = "player.db");

@@ -73,7 +73,10 @@ void DialogControllerNew::OnStart() {
     Listen(CurrencyController::onFlushWanted, [this] { SaveData(true); });
     Listen(CPlayerPrefs::onUnreadable, [this](const std::string& key, bool tellPlayer) {
         Analytics::GameDataError(key);
-        if (tellPlayer) TellOfDamage();
+        if (tellPlayer) Tell("Damage", [this] { ShowDialogSomeThinkWrong(); });
+    });
+    Listen(CPlayerPrefs::onUnsaved, [this] {
+        Tell("Unsaved", [] { NotifyController::Show(Text::Key("notice_cannot_save"), 8); });
     });
     GetInternetTimeLocal();
 }
@@ -246,11 +249,12 @@ void DialogControllerNew::ShowDialogSomeThinkWrong() {
 }
 
 // Once for all that is found in these moments, and not before the start is done.
-void DialogControllerNew::TellOfDamage() {
-    CancelCalls("TellOfDamage");
-    CallLater("TellOfDamage", kTellDelay, [this] {
+// Once, as soon as the player can read it.
+void DialogControllerNew::Tell(const std::string& what, std::function<void()> show) {
+    CancelCalls(what);
+    CallLater(what, kTellDelay, [this, what, show = std::move(show)] {
         bool starting = Scenes::Current() == Const::INDEX_SCENE_LOADING;
-        starting ? TellOfDamage() : ShowDialogSomeThinkWrong();
+        starting ? Tell(what, show) : show();
     });
 }
 

@@ -100,7 +100,7 @@ public:
     bool HasShowVipReSub() const;
 
 private:
-    void TellOfDamage();
+    void Tell(const std::string& what, std::function<void()> show);
     void CheckDateUTC();
     bool CheckTimeBackHome();
     void LoadHomeEndResetSession();

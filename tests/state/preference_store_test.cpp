@@ -342,8 +342,15 @@ TEST_F(PreferenceStore, ReadsOnAFullDeviceAndWritesWhenThereIsRoom) {
     setrlimit(RLIMIT_FSIZE, &none);   // No file may grow any more.
     CPlayerPrefs::Open();
     EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 300);
-    CPlayerPrefs::SetInt("coins", 325);
-    CPlayerPrefs::SaveAndWait();
+    int told = 0;
+    const int id = CPlayerPrefs::onUnsaved.Connect([&told] { ++told; });
+    for (int coins : {310, 325}) {
+        CPlayerPrefs::SetInt("coins", coins);
+        CPlayerPrefs::SaveAndWait();
+        stage_.Frames(1);
+    }
+    CPlayerPrefs::onUnsaved.Disconnect(id);
+    EXPECT_EQ(told, 1);
     setrlimit(RLIMIT_FSIZE, &room);
     CPlayerPrefs::SetInt("bee", 1);
     Restart();

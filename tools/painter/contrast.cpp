@@ -207,11 +207,11 @@ int CheckContrast() {
             failed += !good;
         }
     };
-    {
-        std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-            workers.emplace_back(work);
-    }
+    std::vector<std::thread> workers(std::max(1u, std::thread::hardware_concurrency()));
+    for (std::thread& worker : workers)
+        worker = std::thread(work);
+    for (std::thread& worker : workers)
+        worker.join();
     for (const Measure& measure : measures) {
         std::printf("%s: %.3f (%s), needed %.3f at %s\n", measure.name, measure.worst,
                     measure.where.c_str(), measure.limit, measure.most ? "most" : "least");

@@ -51,7 +51,7 @@ std::vector<std::string> WordListController::GetExtraWord() {
 
 std::vector<WordModel> WordListController::GetAnswerProcess() {
     std::vector<WordModel> answers = Load().Current();
-    std::erase_if(answers, &WordModel::isExtraWord);
+    std::erase_if(answers, [](const WordModel& word) { return word.isExtraWord; });
     return answers;
 }
 
