@@ -34,6 +34,7 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
+#include "game/ui/notify_controller.h"
 #include "game/vip/vip_puzzle_controller.h"
 #include "platform/settings.h"
 
