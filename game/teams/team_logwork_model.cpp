@@ -30,7 +30,11 @@ void TeamLogworkModel::DateFrom(DateTime utc) {
     Date({utc.ticks + further + (further < 0 ? kOwnTicks : 0)});
 }
 
+bool TeamLogworkModel::EndsLike(std::string_view other) const {
+    return OwnTicks(id) == OwnTicks(other);
+}
+
 bool TeamLogworkModel::IsSameAs(const TeamLogworkModel& other) const {
-    return OwnTicks(id) == OwnTicks(other.id) && ownerId == other.ownerId &&
-           typeLog == other.typeLog && message == other.message;
+    return EndsLike(other.id) && ownerId == other.ownerId && typeLog == other.typeLog &&
+           message == other.message;
 }

@@ -35,6 +35,7 @@ struct TeamLogworkModel {
     static DateTime TimeOf(std::string_view id);   // DateTime{} when it is none.
     void Date(DateTime utc);
     void DateFrom(DateTime utc);   // From then on the first moment that ends like its own.
+    bool EndsLike(std::string_view id) const;
     bool IsSameAs(const TeamLogworkModel& other) const;   // Before or after the world has dated it.
 
     bool AddSupportHint(const std::string& player) {   // False when they have helped already.

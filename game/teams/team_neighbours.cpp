@@ -1,6 +1,7 @@
 #include "game/teams/team_neighbours.h"
 
 #include <algorithm>
+#include <cmath>
 #include <memory>
 
 #include "engine/core/clock.h"
@@ -100,8 +101,9 @@ void Say(const std::shared_ptr<Neighbour>& neighbour, const std::string& text) {
     neighbour->teams->ChatTeam(neighbour->teams->Words(text), Ignore);
 }
 
+// What a clock that ran ahead has noted holds nobody back.
 double SecondsSince(DateTime utc) {
-    return Clock::UtcNow().SecondsSince(utc);
+    return std::abs(Clock::UtcNow().SecondsSince(utc));
 }
 
 void AnswerRequests() {

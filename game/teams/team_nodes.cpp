@@ -163,6 +163,7 @@ std::string TeamNodes::Enter(Json& entry, const Rows& newest) {
     TeamLogworkModel sent;
     entry.Read(sent);
     for (const WorldStore::Row& row : newest) {
+        if (!sent.EndsLike(row.key)) continue;
         const Json there = Json::Parse(row.value).value_or(Json());
         TeamLogworkModel known;
         if (!there.Read(known) || !known.IsSameAs(sent)) continue;

@@ -18,7 +18,8 @@ Benchmark teams{"teams", [] {
                     CUtils::SetIDLanguage(0);
                     Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
                     Prefs::IsShowShowHelpRequestHint = true;
-                    game.Wait(300);   // The loading scene opens the world.
+                    Scenes::Load(Const::INDEX_SCENE_LOADING);   // It opens the world.
+                    game.Wait(300);
                     Scenes::Load(Const::INDEX_SCENE_HOME);
                     game.Wait(60);
                     TeamClient::Own().CreateTeam({.name = "Owls"}, [](const auto&) {});

@@ -14,6 +14,7 @@
 #include "game/state/prefs_online.h"
 #include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
+#include "game/teams/team_outbox.h"
 #include "platform/services.h"
 #include "tests/online/team_log.h"
 #include "tests/online/test_server.h"
@@ -268,10 +269,11 @@ TEST_F(RemoteWorlds, LoseNothingWithAnAnswer) {
     RealtimeDBController::InitRealtimeDB();
     stage.Frames(10);
     bool isLost = false;
-    server.loses = [&isLost](const Json& question) {
+    std::string lost = "replace";   // The next one of these.
+    server.loses = [&](const Json& question) {
         const auto& calls = question["calls"].Items();
-        const bool isChange = !calls.empty() && calls[0]["ask"] == Json("replace");
-        return isChange && !std::exchange(isLost, true);
+        const bool isMeant = !calls.empty() && calls[0]["ask"] == Json(lost);
+        return isMeant && !std::exchange(isLost, true);
     };
 
     const int before = CurrencyController::GetBalance();
@@ -288,7 +290,23 @@ TEST_F(RemoteWorlds, LoseNothingWithAnAnswer) {
         EXPECT_EQ(CurrencyController::GetBalance(), before + 2) << "paid once";
     }
 
+    lost = "put";
+    isLost = false;
+    TeamOutbox::Send("Hello");
+    stage.Frames(10);
+    ASSERT_EQ(TeamOutbox::Lines().size(), 1u);
+    EXPECT_FALSE(TeamOutbox::Lines()[0].isOnWay);
+    stage.Step(10);
+    TeamOutbox::SendAgain(TeamOutbox::Lines()[0].words.id);
+    stage.Frames(10);
+    EXPECT_TRUE(TeamOutbox::Lines().empty());
     TeamClient& me = TeamClient::Own();
+    me.GetTeamLogWork([](const std::optional<TeamClient::Log>& entries) {
+        EXPECT_EQ(std::ranges::count(*entries, "Hello", &TeamLogworkModel::message), 1);
+    });
+    stage.Frames(10);
+
+    lost = "replace";
     me.LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
     stage.Frames(20);
     isLost = false;

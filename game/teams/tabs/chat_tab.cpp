@@ -222,8 +222,10 @@ void TeamChatTab::RequestHintClick() {
     const auto answered = [this](bool ok) {
         buttonRequestActive->interactable = true;
         if (!ok) Toast::ShowMessage(Text::Key("toast_request_hint_fail"));
-        if (ok) place_ = Place::End;
         ShowWait();
+        if (!ok) return;
+        place_ = Place::End;
+        ShowLog();
     };
     TeamHelp::Ask(buttonRequestActive->WorldPosition(), IfAlive(answered));
 }
