@@ -19,7 +19,6 @@
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/drawer_base.h"
 #include "game/play/wheel_base.h"
-#include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 
@@ -29,6 +28,7 @@ namespace {
 
 constexpr Log kLog{"AutoPlay"};
 constexpr float kBegins = 1, kBetweenWords = 0.4f, kLooksAgain = 0.5f;   // Seconds.
+constexpr float kLevelEnds = 90;   // Seconds at most, with all that opens there.
 constexpr int kPictures = 100;
 
 struct Mode {
@@ -97,7 +97,7 @@ Routine AutoPlayController::Play() {
             Scenes::Load(Const::INDEX_SCENE_HOME);
             co_return;
         }
-        if (!ClearWay()) {
+        if (!ClearWay() || !DrawerBase::current->IsOpen()) {
             co_await Seconds(kLooksAgain);
             continue;
         }
@@ -108,15 +108,12 @@ Routine AutoPlayController::Play() {
 }
 
 bool AutoPlayController::ClearWay() {
-    if (DialogController::instance->IsDialogShowing()) {
+    const Hand::Cover cover = Hand::TopCover();
+    if (cover.touched)
+        Run(Tap(cover.touched->WorldArea().Middle()));
+    else if (cover.kind == Hand::Cover::Kind::Dialog)
         Input::Push({.kind = InputEvent::Kind::Back});
-        return false;
-    }
-    if (const Component* asked = Hand::Asked()) {
-        Run(Tap(asked->WorldArea().Middle()));
-        return false;
-    }
-    return DrawerBase::current->IsOpen();
+    return cover.kind == Hand::Cover::Kind::None;
 }
 
 std::string AutoPlayController::NextWord() {
@@ -152,18 +149,14 @@ Routine AutoPlayController::Tap(Vec2 at) {
     Hand::Release(at);
 }
 
-// On the win panel of main levels: a picture, and on. What has opened over it is put away first.
+// On the win panel of main levels: a picture, and on.
 Routine AutoPlayController::FinishLevel() {
     if (ConfigController::instance.playMode != PlayMode::MAIN) co_return;
     const int level = ConfigController::GetLevelCurrent();
-    for (int i = 0; i < 60; ++i) {
+    for (const double end = Clock::Time() + kLevelEnds; Clock::Time() < end;) {
         co_await Seconds(kLooksAgain);
-        if (!WinDialog::instance) continue;
+        if (!ClearWay() || !WinDialog::instance) continue;
         WinDialog& panel = *WinDialog::instance;
-        if (DialogController::instance->IsDialogShowing()) {
-            Input::Push({.kind = InputEvent::Kind::Back});
-            continue;
-        }
         const auto& button = panel.IsChapterEnd() ? panel.claimButton : panel.continueButton;
         if (!button->Active() || !Input::IsOpenToTouch(*button)) continue;
         const auto folder = Files::PathOf("autoplay");

@@ -15,7 +15,7 @@ private:
     Routine Tap(Vec2 at);
     Routine FinishLevel();
     std::string NextWord();
-    bool ClearWay();   // False while something lies over the wheel; it is being put away.
+    bool ClearWay();   // False while something lies over the play; it is being put away.
     void Stop();
 
     std::vector<std::string> others_;   // Words that are no answers, for the daily puzzle.

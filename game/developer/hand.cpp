@@ -4,8 +4,11 @@
 
 #include "engine/core/world.h"
 #include "engine/input/input.h"
+#include "engine/ui/button.h"
+#include "game/monetization/ads_controller.h"
 #include "game/play/wheel_base.h"
 #include "game/play/wheel_letter.h"
+#include "game/shell/dialog_controller.h"
 #include "game/ui/guides/guide_veil.h"
 
 std::vector<Vec2> Hand::WayOf(std::string_view word, int framesALetter) {
@@ -51,4 +54,18 @@ Component* Hand::Asked() {
     for (const GuideVeil* guide : World::Current()->Root().GetInChildren<GuideVeil>())
         if (guide->IsOpen() && guide->Asked()) asked = guide->Asked();
     return asked;
+}
+
+Hand::Cover Hand::TopCover() {
+    if (AdsController::IsAdOpen()) return {.kind = Cover::Kind::Ad};
+    const Component* asked = Asked();
+    // A guide may explain what stands in a dialog, which can't be left until then.
+    if (DialogController::instance->IsDialogShowing() &&
+        !(asked && Input::IsOpenToTouch(*asked))) {
+        const Ref<Button> close = DialogController::instance->current->closeButton;
+        const bool isOpen = close && Input::IsOpenToTouch(*close);
+        return {.kind = Cover::Kind::Dialog, .touched = isOpen ? close.Get() : nullptr};
+    }
+    if (asked) return {.kind = Cover::Kind::Guide, .touched = asked};
+    return {};
 }

@@ -24,4 +24,12 @@ void Release(Vec2 at);
 // What a guide asks to be touched; null for none.
 Component* Asked();
 
+// What lies over the play, and what a player touches to have it gone.
+struct Cover {
+    enum class Kind { None, Ad, Dialog, Guide };   // An ad ends by itself.
+    Kind kind = Kind::None;
+    const Component* touched = nullptr;   // Null for a dialog that has only the back key.
+};
+Cover TopCover();
+
 }   // namespace Hand
