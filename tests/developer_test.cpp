@@ -1,10 +1,36 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/resources.h"
+#include "engine/draw/label.h"
 #include "engine/store/files.h"
 #include "engine/store/json.h"
+#include "engine/ui/text_field.h"
 #include "game/developer/developer.h"
+#include "game/developer/log_config.h"
+#include "game/garden/butterflies_garden_controller.h"
+#include "game/monetization/store_flow.h"
+#include "game/state/prefs_progress.h"
+#include "tests/test_game.h"
 #include "tests/test_stage.h"
+
+namespace {
+
+// Types the number into that row of the panel, and ends with Enter.
+void Set(TestGame& game, std::string_view name, std::string number) {
+    Scenes::Load(1);
+    game.Step(0.1f);
+    LogConfig::Show(World::Current()->Root());
+    game.Step(0.1f);
+    for (const LogConfigRow* row : World::Current()->Root().GetInChildren<LogConfigRow>()) {
+        if (row->label->ShownText() != name) continue;
+        row->field->SetText(number);
+        row->field->submitted(number);
+        return game.Step(0.1f);
+    }
+    ADD_FAILURE() << "no row " << name;
+}
+
+}   // namespace
 
 // Nobody who gets the game gets into what its makers use.
 TEST(Developer, IsShutInThePackagedSettings) {
@@ -19,4 +45,32 @@ TEST(Developer, IsShutInThePackagedSettings) {
     EXPECT_TRUE(Developer::Accepts("abc"));
     EXPECT_FALSE(Developer::Accepts("abcd"));
     EXPECT_FALSE(Developer::Accepts(""));
+}
+
+TEST(Developer, SetsWhatThePanelSays) {
+    using Garden = ButterfliesGardenController;
+    const NoPrompts quiet;
+    TestDevice device;
+    TestGame game(device.Data());
+    Files::Write("settings.json", R"({"developerCode": "abc"})");
+    ConfigController::instance.passCodeDone = true;
+
+    Set(game, "Newest level", "152");
+    EXPECT_EQ(ConfigController::GetLevelMaxReached(), 151);
+    EXPECT_EQ(ConfigController::GetLevelCurrent(), 151);
+
+    Set(game, "Which one", "3");
+    EXPECT_EQ(Garden::GetCurrentGarden(), 2);
+    Garden::UpdateCocoonCollect(1);
+    EXPECT_EQ(Garden::GetCocoonCollected(), 1);
+    Set(game, "All seven full", "");
+    for (int garden = 0; garden < 7; ++garden)
+        EXPECT_TRUE(Garden::IsCollectFullButter(garden)) << garden;
+    EXPECT_EQ(Garden::GetCurrentGarden(), 2);
+
+    Set(game, "Member: 0 or 1", "1");
+    game.Run().Pause();
+    game.Run().Resume();
+    game.Step(1.5f);
+    EXPECT_TRUE(StoreFlow::IsVipActive());
 }

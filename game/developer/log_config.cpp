@@ -19,7 +19,6 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/monetization/store_flow.h"
 #include "game/online/profile/user_profile.h"
-#include "game/online/realtime_db_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
@@ -29,9 +28,11 @@
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
 #include "game/state/cutils_quests.h"
+#include "game/state/level_numbers.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_garden.h"
 #include "game/state/prefs_online.h"
+#include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/toast.h"
 
@@ -68,6 +69,7 @@ bool SetGold(int coins) {
 bool SetLevel(int level) {
     if (level < 1) return false;
     ConfigController::SetLevelMaxReached(level - 1);
+    Prefs::SetCurrentPosition(Position::At(level - 1));
     if (level >= kGuidesSeenFrom) CUtils::SetIsShowFirstGuildeQuest(true);
     if (level >= kBeesSeenFrom) CUtils::SetShowIntroBee();
     GoHome();
@@ -117,7 +119,7 @@ bool ForgetToday(int) {
 
 bool SetGarden(int garden) {
     if (garden < 1 || garden > DataEventButterGarden::kGardens) return false;
-    Prefs::CurrentGarden = garden - 1;
+    Garden::OpenGarden(garden - 1);
     Prefs::IsShowIntroButterflyGarden = false;
     GoHome();
     return true;
@@ -125,25 +127,19 @@ bool SetGarden(int garden) {
 
 bool FillGarden(int) {
     if (Garden::IsCollectFullButter()) return false;
+    Garden::OpenGarden(Garden::GetCurrentGarden());   // In the first week it may still be shut.
     Garden::UpdateCocoonCollect(kFull);
     return true;
 }
 
 bool FillAllGardens(int) {
-    const int current = Prefs::CurrentGarden;
+    const int current = Garden::GetCurrentGarden();
     for (int garden = 0; garden < DataEventButterGarden::kGardens; ++garden) {
-        Prefs::CurrentGarden = garden;
-        if (!Garden::IsCollectFullButter()) Garden::UpdateCocoonCollect(kFull);
+        Garden::OpenGarden(garden);
+        FillGarden(0);
     }
-    Prefs::CurrentGarden = current;
+    Garden::OpenGarden(current);
     GoHome();
-    return true;
-}
-
-bool SetGroup(int group) {   // 0 none, 1 A, 2 B.
-    if (group < 0 || group > 2) return false;
-    CUtils::SetGroupABTest(group - 1);
-    RealtimeDBController::InitGroup();
     return true;
 }
 
@@ -173,7 +169,6 @@ struct Control {
 constexpr Control kControls[] = {
     {"Player", "Coins", CurrencyController::GetBalance, SetGold},
     {"", "Newest level", [] { return ConfigController::GetLevelMaxReached() + 1; }, SetLevel},
-    {"", "Test group: 0, 1 (A), 2 (B)", [] { return CUtils::GetGroupABTest() + 1; }, SetGroup},
     {"", "Tournament group", [] { return Prefs::GroupTournament.Get(); }, SetTournamentGroup},
     {"", "Begin as a new player", nullptr,
      [](int) {
@@ -226,7 +221,7 @@ std::string About() {
                 "\nUser IAP: ", kPaying[paying],
                 "\nUser ADS: ", kAds[static_cast<int>(Detect::GetUserType())],
                 "\nGroup A/B Test: ", CUtils::GetGroupABTest() == 1 ? "B" : "A", '\n',
-                Json(UserProfile::Of(GameAnalyticsController::GetAfUserId())).Text(), "\n\n",
+                Json(UserProfile::Of(GameAnalyticsController::GetAfUserId())).Text(1), "\n\n",
                 FirebaseAnalyticsController::LogRemoteConfig());
 }
 
@@ -267,6 +262,10 @@ void LogConfig::UpdateAllUI() {
         row.set = control.set;
     }
     logText->SetText(About());
+}
+
+void LogConfigRow::OnStart() {
+    Listen(field->submitted, [this](const std::string&) { SetClick(); });
 }
 
 void LogConfigRow::SetClick() {

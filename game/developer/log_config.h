@@ -35,5 +35,6 @@ public:
 
     std::function<bool(int)> set;   // False: it makes no sense, or can't be now.
 
+    void OnStart() override;
     void SetClick();
 };

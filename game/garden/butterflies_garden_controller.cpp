@@ -110,10 +110,7 @@ void ButterfliesGardenController::BeginWeek() {
         Prefs::IsEndButterGarden = true;
         return;
     }
-    Prefs::CurrentGarden = next;
-    GardenModel& garden = Garden(next);
-    garden.cocoonNeedSelect = std::min(garden.cocoonNeedSelect, GardenModel::kCocoons);
-    Store();
+    OpenGarden(next);
     FirebaseAnalyticsController::GardenOpen(next + 1);
 }
 
@@ -131,6 +128,13 @@ bool ButterfliesGardenController::IsShowIntroButterGarden() {
 
 int ButterfliesGardenController::GetCurrentGarden() {
     return std::clamp(Prefs::CurrentGarden.Get(), 0, DataEventButterGarden::kGardens - 1);
+}
+
+void ButterfliesGardenController::OpenGarden(int garden) {
+    Prefs::CurrentGarden = garden;
+    int& needed = Garden(garden).cocoonNeedSelect;
+    needed = std::min(needed, GardenModel::kCocoons);
+    Store();
 }
 
 int ButterfliesGardenController::SecondsLeft() {

@@ -24,6 +24,7 @@ public:
     static bool IsShowEventButterGarden();   // And not all gardens are full.
     static bool IsShowIntroButterGarden();   // It has been announced.
     static int GetCurrentGarden();
+    static void OpenGarden(int garden);         // All cocoons go there from now on.
     static int SecondsLeft();                   // 0 outside the week.
     static std::string GetTimeButterGarden();   // "1d 2h 3m" or "05:06:07".
 

@@ -39,6 +39,7 @@ constexpr Pref<std::string> kPaidReceipts{"store_paid_receipts", ""};
 
 constexpr Pref<DateTime> kVipEndUtc{"vip_end_utc"};
 constexpr Pref<bool> kVipRenews{"vip_renews", false};
+constexpr Pref<bool> kVipIsATesters{"vip_is_a_testers", false};   // Nobody has bought it.
 constexpr PrefDay kVipRewardDay{Pref<DateTime>{"vip_reward_day"}};   // Of the last one collected.
 
 template <class T>
@@ -148,6 +149,7 @@ void StoreFlow::TakeVipReward() {
 void StoreFlow::SetMembership(DateTime endUtc) {
     kVipEndUtc = endUtc;
     kVipRenews = false;
+    kVipIsATesters = true;
     if (IsVipActive()) Prefs::IsShowIntrolVipPuzzle = true;
     if (instance) instance->KeepMembership();
 }
@@ -198,7 +200,7 @@ void StoreFlow::AskOwned(bool restores) {
             givesBack |= offer && offer->kind != Offer::UsedUp;
             if (restores || isWeekly || !purchase.isFinished) Deliver(purchase);
         }
-        if (!hasMembership && kVipEndUtc.Exists())
+        if (!hasMembership && kVipEndUtc.Exists() && !kVipIsATesters)
             Extend({.expiresUtc = std::min(kVipEndUtc.Get(), Clock::UtcNow())});
         if (restores)
             Toast::ShowMessage(Text::Key(givesBack ? "store_restored" : "store_nothingToRestore"));
@@ -270,6 +272,7 @@ void StoreFlow::Extend(const platform::Purchase& membership) {
     const bool wasActive = IsVipActive();
     kVipEndUtc = membership.expiresUtc;
     kVipRenews = membership.autoRenews;
+    kVipIsATesters = false;
     if (!wasActive && IsVipActive()) Prefs::IsShowIntrolVipPuzzle = true;
     KeepMembership();
 }
