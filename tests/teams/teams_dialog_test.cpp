@@ -14,6 +14,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
+#include "game/state/cutils_play.h"
 #include "game/teams/dialogs/team_info_dialog.h"
 #include "game/teams/rows/team_form.h"
 #include "game/teams/rows/team_logwork_item.h"
@@ -167,6 +168,17 @@ TEST_F(TeamChat, OpensAtAFullRequestAndStaysWhereThePlayerReads) {
     Say("My own one");
     EXPECT_FALSE(claims());
     EXPECT_EQ(Rows().back(), "On its way…: My own one");
+}
+
+// Neighbours live only in a world of one machine.
+TEST_F(TeamChat, PromisesThoseWhomOneMeets) {
+    EXPECT_EQ(TeamGuide::WhomOneMeets(), Text::Key("guide_team_message_0"));
+    Program::onEnd();
+    platform::services.db = &platform::LocalDb();
+    CUtils::SetIDLanguage(0);
+    RealtimeDBController::InitRealtimeDB();
+    Scenes::onLoaded(0);
+    EXPECT_EQ(TeamGuide::WhomOneMeets(), Text::Key("guide_team_message_garden"));
 }
 
 // Else its button would lie on the portraits that who first joins chooses from.
