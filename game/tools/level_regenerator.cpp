@@ -45,19 +45,27 @@ struct LevelRegenerator::Request {
 std::optional<RegeneratedLevel> LevelRegenerator::TryGenerate(
     int levelNumber, int distance, const std::string& oldWord,
     const std::vector<std::string>& oldAnswers, LevelKeyIndex& wordKeys, LevelKeyIndex& answerKeys,
-    DeterministicRandom& random, bool allowDifferentLength, std::string& failure) {
-    failure.clear();
+    DeterministicRandom& random, bool allowDifferentLength, std::string& failure,
+    std::string* inEnglish) {
+    Failure last;
+    const auto fail = [&] {
+        failure = last.text;
+        if (inEnglish) *inEnglish = last.english;
+        return std::nullopt;
+    };
     const int count = static_cast<int>(oldAnswers.size());
     if (count < 1 || count > kMostAnswers) {
-        failure = Join("số answer ", count, " ngoài khoảng 1-10");
-        return std::nullopt;
+        last = {Join("số answer ", count, " ngoài khoảng 1-10"),
+                Join("the old level has ", count, " answers, and not 1 to 10")};
+        return fail();
     }
     std::vector<Slot> slots;
     for (const auto& answer : oldAnswers) {
         const int length = Letters::Length(answer);
         if (length < WordBank::MinLength || length > WordBank::MaxLength) {
-            failure = "có answer dài ngoài khoảng 2-10 ký tự";
-            return std::nullopt;
+            last = {"có answer dài ngoài khoảng 2-10 ký tự",
+                    "an old answer has fewer than 2 or more than 10 letters"};
+            return fail();
         }
         slots.push_back({length, bank_.IsPopular(answer)});
     }
@@ -66,7 +74,7 @@ std::optional<RegeneratedLevel> LevelRegenerator::TryGenerate(
 
     const Request request{levelNumber, distance, wordKeys, answerKeys, random};
     const int wordLength = Letters::Length(oldWord);
-    auto draft = TryWithSlots(request, slots, wordLength, MaxAttempts, failure);
+    auto draft = TryWithSlots(request, slots, wordLength, MaxAttempts, last);
     if (!draft && allowDifferentLength) {
         for (int length : LengthsNear(wordLength)) {
             auto otherSlots = slots;
@@ -74,11 +82,11 @@ std::optional<RegeneratedLevel> LevelRegenerator::TryGenerate(
                 slot.length = std::min(slot.length, length);
             otherSlots.front().length = length;
             std::ranges::stable_sort(otherSlots, std::ranges::greater(), &Slot::length);
-            draft = TryWithSlots(request, otherSlots, length, kAttemptsOfOtherLength, failure);
+            draft = TryWithSlots(request, otherSlots, length, kAttemptsOfOtherLength, last);
             if (draft) break;
         }
     }
-    if (!draft) return std::nullopt;
+    if (!draft) return fail();
 
     failure.clear();
     wordKeys.Remove(WordKey(oldWord), levelNumber);
@@ -133,29 +141,31 @@ std::string LevelRegenerator::BuildWord(const std::vector<std::string>& answers)
 
 std::optional<LevelRegenerator::Draft> LevelRegenerator::TryWithSlots(
     const Request& request, const std::vector<Slot>& slots, int wordLength, int attempts,
-    std::string& failure) const {
+    Failure& failure) const {
     for (int attempt = 0; attempt < attempts; ++attempt) {
         Draft draft{.answers = PickAnswers(slots, request.random, failure)};
         if (draft.answers.empty()) continue;
         draft.word = BuildWord(draft.answers);
         if (const int length = Letters::Length(draft.word); length != wordLength) {
-            failure = Join("word tạo ra có ", length, " ký tự, level cũ có ", wordLength);
+            failure = {Join("word tạo ra có ", length, " ký tự, level cũ có ", wordLength),
+                       Join("the new wheel has ", length, " letters, the old one ", wordLength)};
             continue;
         }
         if (request.wordKeys.HasOtherLevelNear(WordKey(draft.word), request.levelNumber,
                                                request.distance)) {
-            failure = "word mới trùng với level lân cận";
+            failure = {"word mới trùng với level lân cận", "a level nearby has the new letters"};
             continue;
         }
         if (request.answerKeys.HasOtherLevelNear(AnswerKey(draft.answers), request.levelNumber,
                                                  request.distance)) {
-            failure = "bộ answer mới trùng với level lân cận";
+            failure = {"bộ answer mới trùng với level lân cận",
+                       "a level nearby has the new answers"};
             continue;
         }
         const int seed = request.random.Next(std::numeric_limits<int>::max());
         auto rows = CrosswordPlacer::TryBuild(draft.answers, DeterministicRandom(seed));
         if (!rows) {
-            failure = "không xếp được grid";
+            failure = {"không xếp được grid", "the words can't be laid out"};
             continue;
         }
         draft.dataGrid = std::move(*rows);
@@ -166,7 +176,7 @@ std::optional<LevelRegenerator::Draft> LevelRegenerator::TryWithSlots(
 
 std::vector<std::string> LevelRegenerator::PickAnswers(const std::vector<Slot>& slots,
                                                        DeterministicRandom& random,
-                                                       std::string& failure) const {
+                                                       Failure& failure) const {
     std::vector<const WordBank::Entry*> picked;
     std::vector<const WordBank::Entry*> candidates;
     for (const Slot& slot : slots) {
@@ -178,8 +188,10 @@ std::vector<std::string> LevelRegenerator::PickAnswers(const std::vector<Slot>& 
             if (fits && !std::ranges::count(picked, &entry)) candidates.push_back(&entry);
         }
         if (candidates.empty()) {
-            failure = Join("không có từ ", slot.length, " ký tự (",
-                           slot.popular ? "popular" : "not popular", ") khớp với từ đầu tiên");
+            const char* kind = slot.popular ? "popular" : "not popular";
+            failure = {
+                Join("không có từ ", slot.length, " ký tự (", kind, ") khớp với từ đầu tiên"),
+                Join("no word of ", slot.length, " letters (", kind, ") fits the first word")};
             return {};
         }
         picked.push_back(candidates[random.Next(static_cast<int>(candidates.size()))]);

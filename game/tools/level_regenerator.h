@@ -24,13 +24,14 @@ public:
 
     // `wordKeys` and `answerKeys` hold all levels by `WordKey` and `AnswerKey`; they follow the new
     // level. None when there is no such level; `failure` then says why the last attempt failed, in
-    // Vietnamese, the level makers' language.
+    // Vietnamese, the level makers' language, and `inEnglish` the same.
     std::optional<RegeneratedLevel> TryGenerate(int levelNumber, int distance,
                                                 const std::string& oldWord,
                                                 const std::vector<std::string>& oldAnswers,
                                                 LevelKeyIndex& wordKeys, LevelKeyIndex& answerKeys,
                                                 DeterministicRandom& random,
-                                                bool allowDifferentLength, std::string& failure);
+                                                bool allowDifferentLength, std::string& failure,
+                                                std::string* inEnglish = nullptr);
 
     static std::string WordKey(std::string_view word);
     static std::string AnswerKey(const std::vector<std::string>& answers);
@@ -43,6 +44,9 @@ private:
         bool popular;
     };
     struct Request;
+    struct Failure {
+        std::string text, english;
+    };
     struct Draft {
         std::string word;
         std::vector<std::string> answers;
@@ -50,10 +54,10 @@ private:
     };
 
     std::optional<Draft> TryWithSlots(const Request& request, const std::vector<Slot>& slots,
-                                      int wordLength, int attempts, std::string& failure) const;
+                                      int wordLength, int attempts, Failure& failure) const;
     // None when no word is left for a slot.
     std::vector<std::string> PickAnswers(const std::vector<Slot>& slots,
-                                         DeterministicRandom& random, std::string& failure) const;
+                                         DeterministicRandom& random, Failure& failure) const;
 
     const WordBank bank_;
 };

@@ -22,7 +22,9 @@ ChosenLevels::ChosenLevels(const std::filesystem::path& words)
             level.dataGrid.push_back(rows);
         if (level.dataGrid.empty())
             throw std::runtime_error("a chosen level without a board: " + line);
-        levels_[folder][std::stoi(number)] = std::move(level);
+        if (!ReadNumber<int>(number))
+            throw std::runtime_error("a chosen level without a number: " + line);
+        levels_[folder][*ReadNumber<int>(number)] = std::move(level);
     }
 }
 

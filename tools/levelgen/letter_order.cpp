@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int kMostPieces = 9;
 constexpr int kLevelsOfChapter = 10;
 
 std::vector<int> Shuffled(int pieces, int seed) {
@@ -28,31 +27,23 @@ std::vector<std::string> Arranged(const std::vector<std::string>& pieces,
     return ring;
 }
 
-bool ShowsAnswerAtFirst(const std::vector<std::string>& pieces,
-                        const std::vector<std::string>& answers, Course course, int index) {
-    const int count = static_cast<int>(pieces.size());
-    return std::ranges::any_of(
-        FirstArrangements(course, index, count),
-        [&](const auto& arrangement) { return ShowsAnswer(pieces, arrangement, answers); });
-}
-
 }   // namespace
 
 const std::vector<std::vector<int>>& FirstArrangements(Course course, int index, int pieces) {
     using Arrangements = std::vector<std::vector<int>>;
     // The wheel of a main level is shuffled by the level's place in its chapter.
     static const auto kByPlace = [] {
-        std::array<std::array<Arrangements, kMostPieces + 1>, kLevelsOfChapter> all;
+        std::array<std::array<Arrangements, kWheelRoom + 1>, kLevelsOfChapter> all;
         for (int place = 0; place < kLevelsOfChapter; ++place) {
-            for (int n = 1; n <= kMostPieces; ++n)
+            for (int n = 1; n <= kWheelRoom; ++n)
                 all[place][n] = {Shuffled(n, place)};
         }
         return all;
     }();
     // That of a daily level by the place that the player has reached in the main levels.
     static const auto kAnyPlace = [] {
-        std::array<Arrangements, kMostPieces + 1> all;
-        for (int n = 1; n <= kMostPieces; ++n) {
+        std::array<Arrangements, kWheelRoom + 1> all;
+        for (int n = 1; n <= kWheelRoom; ++n) {
             for (int place = 0; place < kLevelsOfChapter; ++place) {
                 all[n].push_back(Shuffled(n, place));
             }
@@ -61,8 +52,8 @@ const std::vector<std::vector<int>>& FirstArrangements(Course course, int index,
     }();
     // A pack's wheel starts as it is stored.
     static const auto kStored = [] {
-        std::array<Arrangements, kMostPieces + 1> all;
-        for (int n = 1; n <= kMostPieces; ++n) {
+        std::array<Arrangements, kWheelRoom + 1> all;
+        for (int n = 1; n <= kWheelRoom; ++n) {
             all[n].resize(1, std::vector<int>(n));
             std::iota(all[n][0].begin(), all[n][0].end(), 0);
         }
@@ -92,6 +83,14 @@ bool ShowsAnswer(const std::vector<std::string>& pieces, const std::vector<int>&
     return std::ranges::any_of(answers, [&](const std::string& answer) {
         return forth.find(answer) != std::string::npos || back.find(answer) != std::string::npos;
     });
+}
+
+bool ShowsAnswerAtFirst(const std::vector<std::string>& pieces,
+                        const std::vector<std::string>& answers, Course course, int index) {
+    const int count = static_cast<int>(pieces.size());
+    return std::ranges::any_of(
+        FirstArrangements(course, index, count),
+        [&](const auto& arrangement) { return ShowsAnswer(pieces, arrangement, answers); });
 }
 
 bool HideAnswers(std::vector<std::string>& pieces, const std::vector<std::string>& answers,
@@ -133,6 +132,18 @@ void HideCrudeWords(LevelJsonData& level, const RingWords& crude, Course course,
         for (const std::string& piece : other)
             level.word += (course == Course::Pack && !level.word.empty() ? "|" : "") + piece;
     } while (least > 0 && std::ranges::next_permutation(order).found);
+}
+
+void ArrangeLetters(LevelJsonData& level, const RingWords& crude, Course course, int index) {
+    auto letters = Letters::Split(level.word);
+    if (letters.size() > kWheelRoom) return;   // No wheel has room for them.
+    const auto answers = SplitLevelText(level.answers);
+    DeterministicRandom random(index);
+    HideAnswers(letters, {answers.begin(), answers.end()}, course, index, random);
+    level.word.clear();
+    for (const std::string& letter : letters)
+        level.word += letter;
+    HideCrudeWords(level, crude, course, index);
 }
 
 std::vector<std::string> WheelPieces(const std::string& word, Course course) {

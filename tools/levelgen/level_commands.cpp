@@ -10,7 +10,9 @@
 #include "game/play/levels/game_level_loader.h"
 #include "game/tools/level_regenerator.h"
 #include "tools/levelgen/board_layout.h"
+#include "tools/levelgen/files.h"
 #include "tools/levelgen/letter_order.h"
+#include "tools/levelgen/level_editor.h"
 
 namespace {
 
@@ -52,7 +54,7 @@ void ListLevels(const LevelSet& set, const std::filesystem::path& out, int first
                 bool board) {
     LevelBlocks blocks(set, out);
     std::cout << "level\tworld\tchapter\tplace\tpoints\tletters\tanswers\n";
-    for (int number = std::max(first, 1); number <= std::min(last, set.levels); ++number) {
+    for (int number = first; number <= last; ++number) {
         const LevelJsonData& level = blocks.At(number);
         const int index = number - 1;
         std::cout << number << '\t' << index / kLevelsPerWorld + 1 << '\t'
@@ -65,17 +67,17 @@ void ListLevels(const LevelSet& set, const std::filesystem::path& out, int first
     }
 }
 
-LevelJsonData LayLevel(const Lexicon& lexicon, const std::vector<std::string>& words) {
-    std::vector<std::string> answers, texts;
+std::vector<LevelJsonData> LayLevel(const Lexicon& lexicon, const std::vector<std::string>& words) {
+    if (words.size() < 2) throw std::runtime_error("a level has two words or more");
+    std::vector<std::string> answers, texts, lower;
     for (const std::string& word : words) {
         answers.push_back(ToLetters(word));
-        texts.push_back(Letters::Upper(word));
-        if (!lexicon.IsValid(answers.back())) std::cout << texts.back() << " is no valid word\n";
-        if (lexicon.IsBlocked(answers.back())) std::cout << texts.back() << " is blocked\n";
+        texts.push_back(ToUpperText(answers.back()));
+        lower.push_back(Letters::Lower(texts.back()));
+        if (answers.back().size() < 2 || answers.back().size() > CrosswordGrid::kSize)
+            throw std::runtime_error(Join("a word has 2 to ", CrosswordGrid::kSize,
+                                          " letters, and ", word, " has ", answers.back().size()));
     }
-    std::vector<std::string> lower;
-    for (const std::string& text : texts)
-        lower.push_back(Letters::Lower(text));
     const std::string wheel = Letters::Upper(LevelRegenerator::BuildWord(lower));
     std::cout << "letters: " << wheel << "\nalso spelled:";
     size_t shown = 0;
@@ -96,29 +98,43 @@ LevelJsonData LayLevel(const Lexicon& lexicon, const std::vector<std::string>& w
     }
     if (boards.empty()) throw std::runtime_error("these words can't be laid out");
     std::ranges::stable_sort(boards, std::ranges::greater(), &Board::value);
-    LevelJsonData best{.word = wheel};
+    LevelJsonData level{.word = wheel};
     for (const std::string& text : texts)
-        best.answers += (best.answers.empty() ? "" : "|") + text;
+        level.answers += (level.answers.empty() ? "" : "|") + text;
+    std::vector<LevelJsonData> levels;
     for (const Board& board : boards) {
-        const auto rows = CrosswordRows(texts, board.places);
-        if (best.dataGrid.empty()) best.dataGrid = rows;
+        level.dataGrid = CrosswordRows(texts, board.places);
+        levels.push_back(level);
         std::cout << '\n';
-        for (const std::string& row : BoardRows(rows))
+        for (const std::string& row : BoardRows(level.dataGrid))
             std::cout << row << '\n';
     }
-    return best;
+    return levels;
 }
 
-void HideAnswers(LevelJsonData& level, Course course, int number) {
-    std::vector<std::string> answers;
-    for (std::string_view answer : SplitLevelText(level.answers))
-        answers.emplace_back(answer);
-    auto letters = Letters::Split(level.word);
-    DeterministicRandom random(number);
-    HideAnswers(letters, answers, course, number - 1, random);
-    level.word.clear();
-    for (const std::string& letter : letters)
-        level.word += letter;
+bool TryLevel(const Lexicon& lexicon, Course course, LevelJsonData level) {
+    ArrangeLetters(level, lexicon.Crude(), course, 0);
+    const auto faults = LevelRules(lexicon, course, 1).FaultsOf(0, level, true);
+    for (const std::string& fault : faults)
+        std::cerr << "no level can be like this: " << fault << '\n';
+    return faults.empty();
+}
+
+bool PlaceLevel(const std::filesystem::path& words, const std::filesystem::path& out,
+                const Content& content, int number, const std::vector<LevelJsonData>& levels) {
+    LevelEditor editor(words, out, content);
+    std::vector<std::string> ofTheBest;
+    for (const LevelJsonData& level : levels) {
+        const auto faults = editor.Put(number, level);
+        if (faults.empty()) {
+            editor.Write();
+            return true;
+        }
+        if (ofTheBest.empty()) ofTheBest = faults;
+    }
+    for (const std::string& fault : ofTheBest)
+        std::cerr << content.set.folder << ' ' << number << " stays: " << fault << '\n';
+    return false;
 }
 
 std::string ReachedCsv(const std::string& reached, int first, int last) {
@@ -127,8 +143,11 @@ std::string ReachedCsv(const std::string& reached, int first, int last) {
         numbers, [](char c) { return c == '|' || c == ','; }, ' ');
     std::istringstream text(numbers);
     std::vector<int> levels;
-    for (std::string word; text >> word;)
-        levels.push_back(std::stoi(word));
+    for (std::string word; text >> word;) {
+        const auto level = ReadNumber<int>(word);
+        if (!level) throw std::runtime_error("'" + word + "' is no level that a player can reach");
+        levels.push_back(*level);
+    }
     std::ranges::sort(levels);
     std::ostringstream csv;
     csv << "level,share\n" << std::setprecision(6);

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "tools/levelgen/course.h"
 #include "tools/levelgen/level_blocks.h"
+#include "tools/levelgen/level_sets.h"
 #include "tools/levelgen/lexicon.h"
 
 // For those who make levels.
@@ -15,11 +15,15 @@ void ListLevels(const LevelSet& set, const std::filesystem::path& out, int first
                 bool board);
 
 // What these words make: the fewest letters that spell them, what else those spell, and the best
-// boards. The best one is returned as a level; throws when they can't be laid out.
-LevelJsonData LayLevel(const Lexicon& lexicon, const std::vector<std::string>& words);
+// boards. Returns them as levels, the best one first; throws when the words can't be laid out.
+std::vector<LevelJsonData> LayLevel(const Lexicon& lexicon, const std::vector<std::string>& words);
 
-// Arranges its letters so that none of the answers can be read on the wheel at first.
-void HideAnswers(LevelJsonData& level, Course course, int number);
+// Whether such a level could be packaged; says what is wrong.
+bool TryLevel(const Lexicon& lexicon, Course course, LevelJsonData level);
+
+// Puts the first of them that follows the rules in that place; says why when none does.
+bool PlaceLevel(const std::filesystem::path& words, const std::filesystem::path& out,
+                const Content& content, int number, const std::vector<LevelJsonData>& levels);
 
 // The share of players who came to each level, from a text of the levels that they have reached.
 std::string ReachedCsv(const std::string& reached, int first, int last);

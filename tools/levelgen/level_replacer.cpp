@@ -6,21 +6,18 @@
 #include <random>
 
 #include "engine/core/letters.h"
+#include "engine/core/to_text.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/tools/level_regenerator.h"
-#include "tools/levelgen/chosen_levels.h"
 #include "tools/levelgen/files.h"
 #include "tools/levelgen/letter_order.h"
-#include "tools/levelgen/level_blocks.h"
-#include "tools/levelgen/lexicon.h"
-#include "tools/levelgen/word_rest.h"
 
 namespace {
 
 constexpr size_t kPopularWords = 3000;
 constexpr int kDistance = 300;   // Levels between two equal wheels.
 constexpr int kTries = 1000;     // Until a level follows all rules.
-constexpr size_t kMostRows = 8;
+constexpr int kMisses = 40;      // Of the words alone; each has hundreds of attempts.
 
 WordBank ReadBank(const std::filesystem::path& words, const std::string& language) {
     std::string popular;
@@ -45,134 +42,142 @@ std::vector<std::string> LowerAnswers(const std::string& answers) {
 
 class Replacer {
 public:
-    Replacer(const std::filesystem::path& words, const std::string& language, Course course,
-             int seed)
-        : lexicon_(words, language),
-          bank_(ReadBank(words, language)),
+    Replacer(const std::filesystem::path& words, const std::filesystem::path& out,
+             const Content& content, int seed)
+        : course_(content.course),
+          editor_(words, out, content),
+          bank_(ReadBank(words, content.language.code)),
           regenerator_(bank_),
-          course_(course),
-          random_(seed) {}
-
-    void File(int number, const LevelJsonData& level) {
-        wordKeys_.Add(LevelRegenerator::WordKey(level.word), number);
-        const auto answers = LowerAnswers(level.answers);
-        answerKeys_.Add(LevelRegenerator::AnswerKey(answers), number);
-        words_.Add(number - 1, answers);
+          random_(seed) {
+        for (int number = 1; number <= content.set.levels; ++number)
+            File(number, editor_.At(number));
     }
 
-    // Leaves the level as it is when there is no better one. `part` is how far the wish has come,
-    // from 0 to 1.
-    bool Replace(int number, LevelJsonData& level, const LevelWish& wish, double part,
-                 std::string& failure) {
-        std::string word = level.word;
-        auto answers = LowerAnswers(level.answers);
-        words_.Remove(number - 1, answers);
-        if (wish.answers > 0) {
-            wordKeys_.Remove(LevelRegenerator::WordKey(word), number);
-            answerKeys_.Remove(LevelRegenerator::AnswerKey(answers), number);
-            answers = Example(wish, part);
-            word = answers.empty() ? "" : answers.front();
+    // Returns why the level stays, or nothing. `part` is how far the wish has come, from 0 to 1.
+    std::string Replace(int number, const LevelWish& wish, double part) {
+        const LevelJsonData old = editor_.At(number);
+        Forget(number, old.word, LowerAnswers(old.answers));
+        std::string failure, reason;
+        for (int tries = 0, missed = 0; tries < kTries && missed < kMisses; ++tries) {
+            std::string word = old.word;
+            auto answers = LowerAnswers(old.answers);
+            if (wish.answers > 0) {
+                answers = Example(wish, part, reason);
+                if (answers.empty()) break;
+                word = answers.front();
+            }
+            // Only an old level's length may give way.
+            const auto fresh =
+                regenerator_.TryGenerate(number, kDistance, word, answers, wordKeys_, answerKeys_,
+                                         random_, wish.answers == 0, failure, &reason);
+            if (!fresh) {
+                reason += " (" + failure + ")";
+                ++missed;
+                continue;
+            }
+            reason = Put(number, *fresh);
+            if (reason.empty()) return "";
+            Forget(number, fresh->word, LowerAnswers(fresh->answers));
         }
-        for (int i = 0; i < kTries; ++i) {
-            auto fresh = regenerator_.TryGenerate(number, kDistance, word, answers, wordKeys_,
-                                                  answerKeys_, random_, true, failure);
-            if (!fresh) break;
-            word = fresh->word;
-            answers = LowerAnswers(fresh->answers);
-            if (!IsGood(number, *fresh, answers)) continue;
-            level = {.word = Letters::Upper(fresh->word),
-                     .answers = Letters::Upper(fresh->answers),
-                     .dataGrid = std::move(fresh->dataGrid)};
-            for (auto& row : level.dataGrid)
-                row = Letters::Upper(row);
-            words_.Add(number - 1, answers);
-            return true;
-        }
-        wordKeys_.Remove(LevelRegenerator::WordKey(word), number);
-        answerKeys_.Remove(LevelRegenerator::AnswerKey(answers), number);
-        File(number, level);
-        if (failure.empty()) failure = "no level that follows all rules";
-        return false;
+        File(number, old);
+        return reason;
     }
+
+    void Write() { editor_.Write(); }
 
 private:
-    // Words as long and as common as the wish says: a fresh level is made after them.
-    std::vector<std::string> Example(const LevelWish& wish, double part) {
+    void File(int number, const LevelJsonData& level) {
+        wordKeys_.Add(LevelRegenerator::WordKey(level.word), number);
+        answerKeys_.Add(LevelRegenerator::AnswerKey(LowerAnswers(level.answers)), number);
+    }
+
+    void Forget(int number, const std::string& word, const std::vector<std::string>& answers) {
+        wordKeys_.Remove(LevelRegenerator::WordKey(word), number);
+        answerKeys_.Remove(LevelRegenerator::AnswerKey(answers), number);
+    }
+
+    // Words as long and as common as the wish says: a fresh level is made after them. Others each
+    // time; none, with the reason, when there are no such words.
+    std::vector<std::string> Example(const LevelWish& wish, double part, std::string& reason) {
         const double average = std::lerp(wish.average[0], wish.average[1], part);
         const double share = std::lerp(wish.commonShare[0], wish.commonShare[1], part) / 100;
+        // All letters are those of one answer; the others share out what the average leaves.
+        std::vector<int> lengths(wish.answers, wish.shortest);
+        lengths[0] = wish.longest;
+        const double letters = average * wish.answers;   // 22.5 are 22 or 23.
+        int left = static_cast<int>(random_.Next(2) ? std::floor(letters + 0.5)
+                                                    : std::ceil(letters - 0.5)) -
+                   wish.longest - wish.shortest * (wish.answers - 1);
+        if (left < 0 || left > (wish.longest - wish.shortest) * (wish.answers - 1)) {
+            reason = Join(wish.answers, " answers of ", wish.shortest, " to ", wish.longest,
+                          " letters, the longest among them, can't have ", average, " on average");
+            return {};
+        }
+        while (left > 0) {
+            int& length = lengths[1 + random_.Next(wish.answers - 1)];
+            if (length == wish.longest) continue;
+            ++length;
+            --left;
+        }
+        std::vector<char> isCommon(wish.answers);
+        std::fill_n(isCommon.begin(), std::lround(share * wish.answers), true);
+        random_.Shuffle(isCommon);
         std::vector<std::string> words;
-        double left = average * wish.answers;
         for (int i = 0; i < wish.answers; ++i) {
-            const int others = wish.answers - i - 1;
-            // The longest first, then whatever keeps the average within reach.
-            const double even = left / (others + 1);
-            const int length = i == 0 ? wish.longest
-                                      : std::clamp(static_cast<int>(std::lround(even)),
-                                                   wish.shortest, wish.longest);
-            left -= length;
-            const bool isCommon = i < std::lround(share * wish.answers);
-            const auto& entries = bank_.GetWords(isCommon, length);
-            if (entries.empty()) return {};
+            const auto& entries = bank_.GetWords(isCommon[i], lengths[i]);
+            if (entries.empty()) {
+                reason = Join("there is no ", isCommon[i] ? "common" : "other", " word of ",
+                              lengths[i], " letters");
+                return {};
+            }
             words.push_back(entries[random_.Next(static_cast<int>(entries.size()))].text);
         }
         return words;
     }
 
-    // Arranges the wheel's letters on the way.
-    bool IsGood(int number, RegeneratedLevel& level, const std::vector<std::string>& answers) {
-        if (level.dataGrid.size() > kMostRows ||
-            answerKeys_.HasOtherLevelNear(LevelRegenerator::AnswerKey(answers), number, 0) ||
-            !words_.FindRepetition(number - 1, answers).empty()) {
-            return false;
-        }
+    // Returns what is wrong with it.
+    std::string Put(int number, const RegeneratedLevel& fresh) {
         std::vector<std::string> words;
-        for (const auto& answer : answers)
+        for (const auto& answer : LowerAnswers(fresh.answers))
             words.push_back(ToLetters(answer));
-        if (lexicon_.HasKin(words)) return false;
-        auto pieces = Letters::Split(level.word);
-        if (!HideAnswers(pieces, answers, course_, number - 1, random_)) return false;
-        level.word.clear();
-        for (const auto& piece : pieces)
-            level.word += piece;
-        return true;
+        if (editor_.Words().HasKin(words)) return "two of its words are forms of one";
+        LevelJsonData level{.word = Letters::Upper(fresh.word),
+                            .answers = Letters::Upper(fresh.answers)};
+        for (const auto& row : fresh.dataGrid)
+            level.dataGrid.push_back(Letters::Upper(row));
+        const RingWords& crude = editor_.Words().Crude();
+        ArrangeLetters(level, crude, course_, number - 1);
+        if (CountCrude(WheelPieces(level.word, course_), crude, course_, number - 1) > 0)
+            return "whatever order of its letters shows a crude word";
+        const auto faults = editor_.Put(number, std::move(level));
+        return faults.empty() ? "" : faults.front();
     }
 
-    const Lexicon lexicon_;
+    const Course course_;
+    LevelEditor editor_;
     const WordBank bank_;
     LevelRegenerator regenerator_;
-    const Course course_;
     DeterministicRandom random_;
     LevelKeyIndex wordKeys_;
     LevelKeyIndex answerKeys_;
-    WordRest words_;
 };
 
 }   // namespace
 
-int ReplaceLevels(const std::filesystem::path& words, const std::string& language, Course course,
-                  const LevelSet& set, int first, int last, const std::filesystem::path& out,
-                  const LevelWish& wish) {
+int ReplaceLevels(const std::filesystem::path& words, const std::filesystem::path& out,
+                  const Content& content, int first, int last, const LevelWish& wish) {
     // Other levels each time: a developer who dislikes the new one asks again.
-    Replacer replacer(words, language, course, static_cast<int>(std::random_device()()));
-    LevelBlocks blocks(set, out);
-    for (int number = 1; number <= set.levels; ++number)
-        replacer.File(number, blocks.At(number));
-    ChosenLevels chosen(words);
-    first = std::max(first, 1);
-    last = std::min(last, set.levels);
+    Replacer replacer(words, out, content, static_cast<int>(std::random_device()()));
     int left = 0;
     for (int number = first; number <= last; ++number) {
-        LevelJsonData& level = blocks.At(number);
-        std::string failure;
         const double part = last > first ? double(number - first) / (last - first) : 0;
-        if (replacer.Replace(number, level, wish, part, failure)) {
-            chosen.Choose(std::string(set.folder), number, level);
-            continue;
-        }
-        std::cerr << set.folder << ' ' << number << " stays: " << failure << '\n';
+        const std::string reason = replacer.Replace(number, wish, part);
+        if (reason.empty()) continue;
+        std::cerr << content.set.folder << ' ' << number
+                  << " stays: nothing was found that follows all rules. The last reason: " << reason
+                  << '\n';
         ++left;
     }
-    if (first <= last) blocks.Write(first, last);
-    chosen.Write();
+    replacer.Write();
     return left;
 }

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <future>
+#include <map>
 
 #include "game/play/levels/level_data.h"
+#include "tools/levelgen/chosen_levels.h"
 #include "tools/levelgen/files.h"
 #include "tools/levelgen/letter_order.h"
 #include "tools/levelgen/level_picker.h"
+#include "tools/levelgen/level_sets.h"
 
 namespace {
 
@@ -61,8 +64,7 @@ void WriteBlock(const std::filesystem::path& folder, int blockId, Course course,
     WriteFile(folder / ("block_" + std::to_string(blockId) + ".json"), ToJson(block));
 }
 
-}   // namespace
-
+// Makes all levels of a set, lays the chosen ones over them, and writes their blocks.
 void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
               const ChosenLevels& chosen, const std::filesystem::path& out) {
     const auto folder = out / set.folder;
@@ -83,4 +85,25 @@ void WriteSet(const Lexicon& lexicon, Course course, const LevelSet& set,
     }
     for (auto& block : blocks)
         block.get();
+}
+
+}   // namespace
+
+void WriteAll(const std::filesystem::path& words, const std::filesystem::path& out) {
+    const ChosenLevels chosen(words);
+    std::map<std::string_view, Lexicon> lexicons;
+    for (const Language& language : kLanguages) {
+        const Lexicon& lexicon =
+            lexicons.try_emplace(language.code, words, language.code).first->second;
+        WriteFile(out / "Dictionary" / (std::string("Dictionary_") + language.dictionary + ".txt"),
+                  lexicon.DictionaryText(language.dictionaryLetters));
+    }
+    std::vector<std::future<void>> sets;
+    for (const Content& content : kContent) {
+        sets.push_back(std::async(std::launch::async, [&] {
+            WriteSet(lexicons.at(content.language.code), content.course, content.set, chosen, out);
+        }));
+    }
+    for (auto& set : sets)
+        set.get();
 }
