@@ -18,11 +18,14 @@ using Clock = std::chrono::steady_clock;
 using std::chrono::seconds;
 
 constexpr size_t kMemory = 2560;   // Bytes for the headers of each connection: thousands wait.
-constexpr size_t kMostHeld = 500'000'000;   // Bytes of all requests and answers that are here,
-constexpr size_t kMostHeldOfNetwork = 100'000'000;   // and of one network's.
-constexpr unsigned int kIdle = 60;                   // Seconds that a quiet connection is kept.
-constexpr seconds kSlowest{120};                     // For a request to come, or an answer to go.
-constexpr seconds kLastAnswers{10};                  // To go out at the end.
+// Bytes of all requests and answers that are here. One network may hold as much as it leaves free:
+// however many try to hold all, there is room for others.
+constexpr size_t kMostHeld = 100'000'000;
+constexpr unsigned int kIdle = 60;    // Seconds that a quiet connection is kept.
+constexpr seconds kSlowest{120};      // For a request to come, or an answer to go.
+constexpr seconds kLastAnswers{10};   // To go out at the end.
+constexpr seconds kRefusal{1};        // Until one who asks too often hears so.
+constexpr std::chrono::milliseconds kBetweenLooks{250};
 constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
 
 }   // namespace
@@ -36,6 +39,7 @@ struct HttpFront::Reply::Exchange {
     Answer answer = {};   // Its status may refuse the request while the body still comes.
     size_t bytes = 0;     // Of the body.
     bool isServed = false;
+    bool isRefused = false;   // And has waited for it.
 };
 
 struct HttpFront::Reply::Ticket {
@@ -60,8 +64,9 @@ void HttpFront::Reply::operator()(Answer answer) const {
 
 struct HttpFront::Connection {
     const int socket;
-    const std::string name;
+    const Who who;
     Network& network;
+    std::atomic<size_t> held = 0;   // Bytes of its request and answer.
     // When the other side's turn began, to say or to take something; 0 while the server works.
     std::atomic<Clock::rep> theirTurn = Clock::now().time_since_epoch().count();
 
@@ -71,8 +76,9 @@ struct HttpFront::Connection {
 struct HttpFront::Callbacks {
     static MHD_Result Accept(void* context, const sockaddr* address, socklen_t) {
         auto& front = *static_cast<HttpFront*>(context);
+        const Who who = NetworkOf(address);
         const std::lock_guard lock(front.mutex_);
-        const auto known = front.networks_.find(NetworkOf(address));
+        const auto known = front.networks_.find(who.network);
         const bool isFull = known != front.networks_.end() &&
                             known->second.connections >= front.connectionsOfNetwork_;
         return isFull ? MHD_NO : MHD_YES;
@@ -86,16 +92,15 @@ struct HttpFront::Callbacks {
         };
         const std::lock_guard lock(front.mutex_);
         if (code == MHD_CONNECTION_NOTIFY_STARTED) {
-            const std::string name =
-                NetworkOf(ask(MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr);
-            auto* made = new Connection{ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, name,
-                                        front.networks_[name]};
+            const Who who = NetworkOf(ask(MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr);
+            auto* made = new Connection{ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, who,
+                                        front.networks_[who.network]};
             *own = made;
             front.connections_.insert(made);
             ++made->network.connections;
         } else {
             auto* ended = static_cast<Connection*>(*own);
-            if (--ended->network.connections == 0) front.networks_.erase(ended->name);
+            if (--ended->network.connections == 0) front.networks_.erase(ended->who.network);
             front.connections_.erase(ended);
             delete ended;
         }
@@ -116,6 +121,11 @@ struct HttpFront::Callbacks {
             *size = 0;
             return MHD_YES;
         }
+        if (exchange.answer.status == 429 && !std::exchange(exchange.isRefused, true)) {
+            MHD_suspend_connection(connection);
+            front.ResumeLater(connection);
+            return MHD_YES;
+        }
         if (exchange.isServed || exchange.answer.status != 200) return Send(front, exchange);
         if (!front.Enter()) {
             exchange.answer.status = 503;
@@ -133,8 +143,7 @@ struct HttpFront::Callbacks {
         if (!exchange) return;
         exchange->place.Turn(true);
         auto& front = *static_cast<HttpFront*>(context);
-        front.held_ -= exchange->bytes;
-        exchange->place.network.held -= exchange->bytes;
+        front.Release(exchange->place);
         if (!exchange->isServed) return;
         const std::lock_guard lock(front.mutex_);
         if (--front.served_ == 0) front.changed_.notify_all();
@@ -160,31 +169,31 @@ private:
         constexpr std::string_view kBearer = "Bearer ";
         const char* proof =
             MHD_lookup_connection_value(connection, MHD_HEADER_KIND, MHD_HTTP_HEADER_AUTHORIZATION);
+        Who& who = exchange->request.who = exchange->place.who;
         if (proof && std::string_view(proof).starts_with(kBearer))
-            exchange->request.token = proof + kBearer.size();
-        exchange->request.network = exchange->place.name;
-        exchange->answer.status = !isKnown           ? 404
+            who.game = proof + kBearer.size();
+        const int admitted = front.admit_(who);
+        exchange->answer.status = admitted == 429    ? 429
+                                  : !isKnown         ? 404
                                   : method != "POST" ? 405
-                                                     : service->admits(exchange->request);
+                                                     : admitted;
         return exchange;
-    }
-
-    static bool HasRoom(HttpFront& front, Exchange& exchange, size_t more) {
-        exchange.bytes += more;
-        const size_t all = front.held_ += more, own = exchange.place.network.held += more;
-        return all <= kMostHeld && own <= kMostHeldOfNetwork;
     }
 
     // What is refused is read, too: who still sends would miss the answer.
     static void Take(HttpFront& front, Exchange& exchange, std::string_view piece) {
         if (exchange.answer.status != 200) return;
-        const bool hasRoom = HasRoom(front, exchange, piece.size());
-        if (exchange.bytes > exchange.service->mostBytes) exchange.answer.status = 413;
-        if (!hasRoom) exchange.answer.status = 503;
-        if (exchange.answer.status == 200)
+        exchange.bytes += piece.size();
+        if (exchange.bytes > exchange.service->mostBytes)
+            exchange.answer.status = 413;
+        else if (!front.Hold(exchange.place, piece.size()))
+            exchange.answer.status = 503;
+        if (exchange.answer.status == 200) {
             exchange.request.body += piece;
-        else
+        } else {
             exchange.request.body = {};
+            front.Release(exchange.place);
+        }
     }
 
     static MHD_Result Send(HttpFront& front, Exchange& exchange) {
@@ -194,8 +203,9 @@ private:
             const std::lock_guard lock(front.mutex_);
             isLast = front.isEnding_;
         }
+        front.Release(exchange.place);   // The question has been read.
         // Who asks for much and takes little of it would else fill the memory.
-        if (!HasRoom(front, exchange, exchange.answer.body.size())) exchange.answer = {503, ""};
+        if (!front.Hold(exchange.place, exchange.answer.body.size())) exchange.answer = {503, ""};
         auto* body = new std::string(std::move(exchange.answer.body));
         MHD_Response* response = MHD_create_response_from_buffer_with_free_callback_cls(
             body->size(), body->data(), [](void* text) { delete static_cast<std::string*>(text); },
@@ -209,21 +219,26 @@ private:
     }
 };
 
-std::string HttpFront::NetworkOf(const sockaddr* address) {
+// A household may have 256 of the smallest IPv6 networks, and who rents a machine many households'.
+Who HttpFront::NetworkOf(const sockaddr* address) {
     char text[INET6_ADDRSTRLEN] = "";
     if (address->sa_family == AF_INET) {
         inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(address)->sin_addr, text,
                   sizeof text);
-    } else if (address->sa_family == AF_INET6) {
-        in6_addr there = reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr;
-        if (IN6_IS_ADDR_V4MAPPED(&there)) {
-            inet_ntop(AF_INET, there.s6_addr + 12, text, sizeof text);
-        } else {
-            std::memset(there.s6_addr + 8, 0, 8);
-            inet_ntop(AF_INET6, &there, text, sizeof text);
-        }
+        return {.network = text};
     }
-    return text;
+    in6_addr there = reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr;
+    if (IN6_IS_ADDR_V4MAPPED(&there)) {
+        inet_ntop(AF_INET, there.s6_addr + 12, text, sizeof text);
+        return {.network = text};
+    }
+    const auto firstBytes = [&](size_t count) {
+        std::memset(there.s6_addr + count, 0, sizeof there.s6_addr - count);
+        inet_ntop(AF_INET6, &there, text, sizeof text);
+        return Join(text, '/', 8 * count);
+    };
+    std::string network = firstBytes(7);
+    return {.network = std::move(network), .around = firstBytes(6)};
 }
 
 std::string HttpFront::Begin(const Place& place) {
@@ -253,7 +268,7 @@ std::string HttpFront::Begin(const Place& place) {
         close(listening);
         return Join("the connections can't be served: ", error_);
     }
-    watcher_ = std::thread([this] { CutSlowOnes(); });
+    watcher_ = std::thread([this] { Watch(); });
     return "";
 }
 
@@ -304,14 +319,66 @@ bool HttpFront::Enter() {
     return !isEnding_;
 }
 
+bool HttpFront::Hold(Connection& connection, size_t more) {
+    connection.held += more;
+    held_ += more;
+    connection.network.held += more;
+    const auto isTooMuch = [&] { return connection.network.held + held_ > kMostHeld; };
+    if (!isTooMuch()) return true;
+    // Of its network those go first who send slowly, or take their answers slowly.
+    const std::lock_guard lock(mutex_);
+    while (isTooMuch()) {
+        Connection* largest = nullptr;
+        for (Connection* other : connections_)
+            if (&other->network == &connection.network && other->theirTurn != 0 &&
+                other->held > (largest ? largest->held.load() : 0))
+                largest = other;
+        if (!largest || largest->held <= connection.held) return false;
+        Release(*largest);
+        shutdown(largest->socket, SHUT_RDWR);
+    }
+    return true;
+}
+
+void HttpFront::Release(Connection& connection) {
+    const size_t held = connection.held.exchange(0);
+    held_ -= held;
+    connection.network.held -= held;
+}
+
+void HttpFront::ResumeLater(MHD_Connection* connection) {
+    {
+        const std::lock_guard lock(mutex_);
+        if (!isEnding_) {
+            refusals_.emplace_back(Clock::now() + kRefusal, connection);
+            return;
+        }
+    }
+    MHD_resume_connection(connection);
+}
+
+void HttpFront::Watch() {
+    std::unique_lock lock(mutex_);
+    for (bool isEnding = false; !isEnding;) {
+        isEnding = changed_.wait_for(lock, kBetweenLooks, [this] { return isEnding_; });
+        CutSlowOnes();
+        std::vector<MHD_Connection*> refused;
+        while (!refusals_.empty() && (isEnding || refusals_.front().first <= Clock::now())) {
+            refused.push_back(refusals_.front().second);
+            refusals_.pop_front();
+        }
+        lock.unlock();   // The library has locks of its own.
+        for (MHD_Connection* connection : refused)
+            MHD_resume_connection(connection);
+        lock.lock();
+    }
+}
+
 // Who sends a byte now and then never counts as idle.
 void HttpFront::CutSlowOnes() {
-    std::unique_lock lock(mutex_);
-    while (!changed_.wait_for(lock, seconds(5), [this] { return isEnding_; })) {
-        const Clock::rep latest = (Clock::now() - kSlowest).time_since_epoch().count();
-        for (const Connection* connection : connections_) {
-            const Clock::rep since = connection->theirTurn;
-            if (since != 0 && since < latest) shutdown(connection->socket, SHUT_RDWR);
-        }
+    const Clock::rep latest = (Clock::now() - kSlowest).time_since_epoch().count();
+    for (const Connection* connection : connections_) {
+        const Clock::rep since = connection->theirTurn;
+        if (since != 0 && since < latest) shutdown(connection->socket, SHUT_RDWR);
     }
 }

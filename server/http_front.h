@@ -1,7 +1,9 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -12,6 +14,9 @@
 #include <unordered_set>
 #include <vector>
 
+#include "server/allowance.h"
+
+struct MHD_Connection;
 struct MHD_Daemon;
 struct sockaddr;
 
@@ -19,8 +24,7 @@ struct sockaddr;
 class HttpFront {
 public:
     struct Request {
-        std::string token;     // Of "Authorization: Bearer".
-        std::string network;   // An IPv4 address, or the half of an IPv6 one that a household has.
+        Who who;   // The game by its token, of "Authorization: Bearer".
         std::string body;
     };
     struct Answer {
@@ -46,10 +50,11 @@ public:
     struct Service {
         std::string path;   // "/world"
         size_t mostBytes = 0;
-        // Before the body is there: 200, or the status that refuses it.
-        std::function<int(const Request&)> admits;
         std::function<void(Request, Reply)> serve;
     };
+    // Before the body is there: 200, or the status that refuses it. 429 takes a second: who asks
+    // again at once would else be heard all the time.
+    using Admit = std::function<int(const Who&)>;
     struct Place {
         std::string address;            // "127.0.0.1", "::"
         int port = 0;                   // 0: any that is free.
@@ -58,10 +63,11 @@ public:
         int connectionsOfNetwork = 0;   // and of one network.
     };
 
-    explicit HttpFront(std::vector<Service> services) : services_(std::move(services)) {}
+    HttpFront(std::vector<Service> services, Admit admit)
+        : services_(std::move(services)), admit_(std::move(admit)) {}
     ~HttpFront() { End(); }
 
-    static std::string NetworkOf(const sockaddr* address);
+    static Who NetworkOf(const sockaddr* address);
     std::string Begin(const Place& place);   // Why it can't; "" when it does.
     int Port() const { return port_; }
     // Sends the answers that are given by now or soon.
@@ -78,9 +84,15 @@ private:
 
     int Listen(const Place& place);   // -1, and `error_`, when it can't.
     bool Enter();                     // False at the end: no more requests are served.
+    // Whether there is room for so many more bytes of a request or an answer.
+    bool Hold(Connection& connection, size_t more);
+    void Release(Connection& connection);
+    void Watch();
     void CutSlowOnes();
+    void ResumeLater(MHD_Connection* connection);
 
     const std::vector<Service> services_;
+    const Admit admit_;
     MHD_Daemon* daemon_ = nullptr;
     int port_ = 0;
     size_t connectionsOfNetwork_ = 0;
@@ -91,7 +103,8 @@ private:
     std::string error_;   // The first one.
     std::unordered_set<Connection*> connections_;
     std::unordered_map<std::string, Network> networks_;   // Those with connections.
-    int served_ = 0;                                      // Requests whose answers aren't out yet.
+    std::deque<std::pair<std::chrono::steady_clock::time_point, MHD_Connection*>> refusals_;
+    int served_ = 0;   // Requests whose answers aren't out yet.
     bool isEnding_ = false;
     std::thread watcher_;
 };

@@ -17,8 +17,10 @@ using platform::DbFail;
 namespace {
 
 constexpr Log kLog{"Mail"};
-constexpr size_t kMostWaiting = 200;   // Whoever came behind them would have given up by then.
-constexpr long kTimeout = 20;          // Seconds for one.
+// Together less than a game waits: where the mail server is silent, it hears so.
+constexpr double kPatience = 10;   // Seconds until a mail's turn comes,
+constexpr long kTimeout = 15;      // and until it is on its way.
+constexpr long kTimeToConnect = 5;
 
 std::string Now() {
     const std::time_t now = std::time(nullptr);
@@ -50,15 +52,18 @@ MailSender::MailSender(Settings settings) : settings_(std::move(settings)) {
     curl_global_init(CURL_GLOBAL_ALL);
 }
 
-void MailSender::Send(const std::string& address, const std::string& code,
-                      const std::string& language, Done done) {
-    const auto send = [this, mail = Mail{address, code, language}, done](size_t) {
-        // A slow mail server would hold up the end for minutes.
-        done(isEnding_                  ? Answer{{}, DbFail::Io, "the server ends"}
-             : settings_.outbox.empty() ? Deliver(mail)
-                                        : WriteFile(mail));
+void MailSender::Send(const std::string& network, Mail mail, Done done) {
+    // It may be dropped before its turn comes.
+    struct Order {
+        ~Order() { done(answer); }
+        Mail mail;
+        Done done;
+        Answer answer{{}, DbFail::Io, "too many mails are waiting"};
     };
-    if (!workers_.Run(send, kMostWaiting)) done({{}, DbFail::Io, "too many mails are waiting"});
+    const std::shared_ptr<Order> order(new Order{std::move(mail), std::move(done)});
+    workers_.Run(network, kPatience, [this, order](size_t) {
+        order->answer = settings_.outbox.empty() ? Deliver(order->mail) : WriteFile(order->mail);
+    });
 }
 
 void MailSender::End() {
@@ -66,7 +71,7 @@ void MailSender::End() {
     workers_.End();
 }
 
-MailSender::Answer MailSender::Deliver(const Mail& mail) const {
+MailSender::Answer MailSender::Deliver(const Mail& mail) {
     const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> way(curl_easy_init(),
                                                                   curl_easy_cleanup);
     CURL* const handle = way.get();
@@ -84,6 +89,14 @@ MailSender::Answer MailSender::Deliver(const Mail& mail) const {
     curl_easy_setopt(handle, CURLOPT_PASSWORD, settings_.password.c_str());
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, kTimeout);
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, kTimeToConnect);
+    // A slow mail server would hold up the end.
+    const auto isEnding = [](void* ending, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+        return static_cast<std::atomic<bool>*>(ending)->load() ? 1 : 0;
+    };
+    curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, +isEnding);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, &isEnding_);
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
 
     const Lines receivers = ListOf({Join('<', mail.address, '>')});
     const Lines headers =

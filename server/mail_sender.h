@@ -15,23 +15,23 @@ public:
     // The value is where the mail lies, when it is a file.
     using Done = platform::DbDone<std::string>;
 
-    explicit MailSender(Settings settings);
-    ~MailSender() { End(); }
-
-    // Takes some seconds; `done` runs once, on any thread.
-    void Send(const std::string& address, const std::string& code, const std::string& language,
-              Done done);
-    void End();   // Once all are sent.
-
-private:
     struct Mail {
         std::string address;
         std::string code;
         std::string language;
     };
+
+    explicit MailSender(Settings settings);
+    ~MailSender() { End(); }
+
+    // Takes some seconds, at most as many as a game waits; `done` runs once, on any thread.
+    void Send(const std::string& network, Mail mail, Done done);
+    void End();
+
+private:
     using Answer = platform::DbAnswer<std::string>;
 
-    Answer Deliver(const Mail& mail) const;
+    Answer Deliver(const Mail& mail);
     Answer WriteFile(const Mail& mail) const;
 
     const Settings settings_;

@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/resource.h>
 
 #include <csignal>
@@ -12,6 +13,8 @@ namespace {
 
 constexpr Log kLog{"Server"};
 constexpr timespec kBetweenReports{.tv_sec = 60}, kBetweenTries{.tv_sec = 1};
+
+constexpr int kLargeText = 200'000;   // Bytes, which go back to the system at once.
 
 int Fail(const std::string& why) {
     kLog.Error(why);
@@ -45,6 +48,7 @@ int main(int count, char** arguments) {
     sigaddset(&ends, SIGTERM);
     sigaddset(&ends, SIGINT);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    mallopt(M_MMAP_THRESHOLD, kLargeText);
     ShortLog::Begin();
     AllowFiles(settings.limits.connections);
 

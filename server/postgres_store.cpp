@@ -17,8 +17,12 @@ using Fail = Postgres::Fail;
 namespace {
 
 constexpr Log kLog{"Postgres"};
-constexpr int kMostTries = 20;          // Of one step that others were in the way of.
-constexpr int kMostRows = 1000;         // Of one list.
+constexpr int kMostTries = 20;             // Of one step that others were in the way of.
+constexpr int kMostRows = 300;             // Of one list,
+constexpr size_t kMostBytes = 1'250'000;   // and of their texts. The first ones count.
+constexpr int kFewRows = 100;
+constexpr int kNear = 300;              // Rows that a search looks at before it asks the index.
+constexpr int kGroup = 3;               // Letters that the index knows together.
 constexpr size_t kLongestPath = 1000;   // An index holds no more than 2,700 bytes, news 8,000.
 
 // Statements name nodes and fields, as indexes do. These texts come from the game's list of nodes
@@ -73,12 +77,8 @@ public:
                                ? Search(*node, folder, query)
                                : Select(node, folder, query, without);
         if (!found.Ok()) return std::nullopt;
-        if (found.Rows() > kMostRows) {
-            kLog.Error("somebody wants a list of more than ", kMostRows, " records");
-            return std::nullopt;
-        }
         std::vector<Row> rows;
-        for (int row = 0; row < found.Rows(); ++row)
+        for (int row = 0; row < std::min(found.Rows(), Most(query)); ++row)
             rows.push_back({found.Text(row, 0), found.Text(row, 1)});
         if (query.last) std::ranges::reverse(rows);
         return rows;
@@ -151,10 +151,18 @@ private:
 
     static int Most(const platform::DbQuery& query) {
         const int asked = std::max(query.first, query.last);
-        return asked > 0 ? std::min(asked, kMostRows + 1) : kMostRows + 1;
+        return asked > 0 ? std::min(asked, kMostRows) : kMostRows;
     }
     static std::string ByKey(const platform::DbQuery& query, int most) {
         return Join(query.last ? "key DESC" : "key", " LIMIT ", most);
+    }
+    // Large ones only as far as they have room: the database needn't send what nobody gets.
+    static std::string Bounded(const Node* node, const std::string& sql, int most) {
+        if ((node ? node->mostBytes : 0) * static_cast<size_t>(most) <= kMostBytes) return sql;
+        return Join(
+            "SELECT key, value FROM (SELECT key, value, sum(octet_length(value::text)) "
+            "OVER (ROWS UNBOUNDED PRECEDING) AS bytes FROM (",
+            sql, ") AS found) AS counted WHERE bytes <= ", kMostBytes);
     }
 
     Postgres::Answer Select(const Node* node, const std::string& folder,
@@ -177,32 +185,34 @@ private:
         sql += " ORDER BY ";
         if (!query.orderBy.empty())
             sql += Field(query.orderBy) + (query.last ? " DESC NULLS LAST, " : " NULLS FIRST, ");
-        return Ask(&Postgres::Run, sql + ByKey(query, Most(query)), values);
+        const int most = Most(query);
+        return Ask(&Postgres::Run, Bounded(node, sql + ByKey(query, most), most), values);
     }
 
-    // The database can't guess how often a part occurs. What many names hold is found among the
-    // first ones; only for what is rare there its index is quick.
+    // Of very many it leaves open which ones are found: only a few are looked at in their order.
     Postgres::Answer Search(const Node& node, const std::string& folder,
                             const platform::DbQuery& query) {
-        constexpr int kNear = 3000;
         const Postgres::Values values{folder, Letters::Lower(query.contains->text)};
         const std::string isFound =
             Join("position($2 in lower_letters(value->>'", node.searched, "')) > 0");
-        const std::string end = Join(" ORDER BY ", ByKey(query, Most(query)));
-        if (Most(query) < kNear) {
-            auto near = Ask(&Postgres::Run,
-                            Join("SELECT * FROM (SELECT key, value FROM records WHERE folder = $1 "
-                                 "ORDER BY ",
-                                 ByKey(query, kNear), ") AS near WHERE ", isFound, end),
-                            values);
-            if (!near.Ok() || near.Rows() == Most(query)) return near;
+        // Few kinds of statements, for they are kept.
+        const int most = Most(query) <= kFewRows ? kFewRows : kMostRows;
+        const auto find = [&](const std::string& sql) {
+            const std::string ordered =
+                Join("SELECT * FROM (", sql, ") AS chosen ORDER BY ", ByKey(query, most));
+            return Ask(&Postgres::RunPrepared, Bounded(&node, ordered, most), values);
+        };
+        // Two letters are in many names, which the index would all collect.
+        if (Letters::Units16(values[1]) < kGroup) {
+            auto near =
+                find(Join("SELECT key, value FROM (SELECT key, value FROM records "
+                          "WHERE folder = $1 ORDER BY ",
+                          ByKey(query, kNear), ") AS near WHERE ", isFound));
+            if (!near.Ok() || near.Rows() >= Most(query)) return near;
         }
-        // Without the offset it might walk through all by their keys.
-        return Ask(&Postgres::Run,
-                   Join("SELECT * FROM (SELECT key, value FROM records WHERE folder = $1 AND ",
-                        OfNode(node), " AND ", PartsOf(node.searched),
-                        " @> searched_groups($2) AND ", isFound, " OFFSET 0) AS found", end),
-                   values);
+        return find(Join("SELECT key, value FROM records WHERE folder = $1 AND ", OfNode(node),
+                         " AND ", PartsOf(node.searched), " @> searched_groups($2) AND ", isFound,
+                         " LIMIT ", most));
     }
 
     // Whether the step was stored although the connection was lost. None: nobody can tell.

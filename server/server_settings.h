@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/store/json.h"
-#include "server/call_limits.h"
+#include "server/allowance.h"
 
 // What the one who runs the server decides, in a JSON file: `settings.example.json`.
 struct ServerSettings {
@@ -35,8 +35,8 @@ struct ServerSettings {
     struct Limits {
         int connections = 20'000;
         int connectionsOfNetwork = 5'000;   // A school or a mobile network may have one address.
-        CallLimits::Limit installation = {.eachSecond = 30, .burst = 600};
-        CallLimits::Limit network = {.eachSecond = 3'000, .burst = 30'000};
+        Allowance::Limit installation = {.eachSecond = 30, .burst = 600};
+        Allowance::Limit network = {.eachSecond = 3'000, .burst = 30'000};
         JSON_FIELDS(connections, connectionsOfNetwork, installation, network)
     };
     Limits limits;

@@ -1,29 +1,32 @@
 #include "server/world_server.h"
 
 #include <chrono>
-#include <ctime>
 
 #include "engine/core/clock.h"
 #include "engine/core/resources.h"
 #include "game/online/saves/mailer.h"
-#include "game/online/world/save_vault.h"
 #include "server/answers.h"
 
 using platform::DbAnswer;
 using platform::DbPath;
-using world_protocol::Answer;
-using world_protocol::Answers;
-using world_protocol::Calls;
-using world_protocol::Listening;
 using world_protocol::SaveCall;
 
 namespace {
 
 constexpr size_t kMostWorld = 500'000;   // Bytes of a request.
 constexpr size_t kMostNews = 10'000;
-constexpr size_t kMostSaves = 2'100'000;
-constexpr size_t kMostPaths = 20;    // That one game waits at.
-constexpr size_t kRowsOfCall = 50;   // A list of more counts as several calls.
+constexpr size_t kMostSaves = 510'000;
+constexpr size_t kMostPaths = 20;   // That one game waits at.
+
+// Seconds after which the game no longer waits for an answer, less the way.
+constexpr double kPatience = 8, kPatienceForSaves = 25;
+constexpr double kTurn = 0.01;   // Seconds after which others come first.
+
+constexpr double kSave = 5, kBytesOfCall = 1000;   // In calls for one small record.
+
+// Bytes of new records that a game and a network may leave: 4 and 80 MB a day.
+constexpr Allowance::Limit kGrowth{.eachSecond = 50, .burst = 1'000'000};
+constexpr Allowance::Limit kGrowthOfNetwork{.eachSecond = 1000, .burst = 20'000'000};
 
 double Now() {
     const auto now = std::chrono::steady_clock::now().time_since_epoch();
@@ -37,14 +40,23 @@ bool IsToken(std::string_view text) {
 
 }   // namespace
 
+struct WorldServer::Calls {
+    Question question;
+    answers::Calls asked = {};   // In its text.
+    answers::Taken taken = {};
+    std::vector<std::string> answered = {};
+};
+
 WorldServer::WorldServer(const ServerSettings& settings, const OpenStore& open)
     : settings_(settings),
-      limits_(settings.limits.installation, settings.limits.network),
-      mails_(settings.mail),
+      calls_(settings.limits.installation, settings.limits.network),
+      growth_(kGrowth, kGrowthOfNetwork),
       workers_(settings.databaseConnections),
-      front_({Offer("/world", kMostWorld, &WorldServer::ServeWorld),
-              Offer("/news", kMostNews, &WorldServer::ServeNews),
-              Offer("/saves", kMostSaves, &WorldServer::ServeSaves)}) {
+      mails_(settings.mail),
+      front_({Offer("/world", kMostWorld, kPatience, &WorldServer::ServeWorld),
+              Offer("/news", kMostNews, kPatience, &WorldServer::ServeNews),
+              Offer("/saves", kMostSaves, kPatienceForSaves, &WorldServer::ServeSaves)},
+             [this](const Who& who) { return Admit(who); }) {
     for (int i = 0; i < settings.databaseConnections; ++i)
         worlds_.push_back(std::make_unique<SharedWorld>(open()));
 }
@@ -65,87 +77,135 @@ std::string WorldServer::Begin() {
 
 std::string WorldServer::Report() {
     const size_t waiting = news_.Waiting();
+    const int late = workers_.Dropped();
     const std::lock_guard lock(mutex_);
     const auto counts = std::exchange(counts_, {});
     return Join(counts.requests, " requests, the slowest ", static_cast<int>(counts.slowest * 1000),
-                " ms; refused ", counts.tooMany, " as too many, and ", counts.denied, " calls; ",
-                waiting, " games wait for news");
+                " ms; refused ", counts.tooMany, " as too many, ", late, " as too late, and ",
+                counts.denied, " calls; ", waiting, " games wait for news");
 }
 
 void WorldServer::End() {
     news_.End();
+    mails_.End();   // A code that wasn't mailed is taken back.
     workers_.End();
-    mails_.End();
     front_.End();
 }
 
-HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, Serve serve) {
-    const auto run = [this, serve](Request request, Reply reply) {
-        workers_.Run([this, serve, request = std::move(request), reply = std::move(reply),
-                      begun = Now()](size_t worker) {
+HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, double patience,
+                                      Serve serve) {
+    const auto run = [this, patience, serve](HttpFront::Request request, HttpFront::Reply reply) {
+        const std::string network = request.who.network;
+        const auto question =
+            std::make_shared<Question>(Question{std::move(request), std::move(reply), Now()});
+        workers_.Run(network, patience, [this, serve, question](size_t worker) {
             // Many may have been admitted at once, before the first of them was counted.
-            if (const int status = Admit(request); status != 200) return reply({status});
-            limits_.Count(request.token, request.network, 1);
-            (this->*serve)(*worlds_[worker], request, reply);
-            const std::lock_guard lock(mutex_);
-            ++counts_.requests;
-            counts_.slowest = std::max(counts_.slowest, Now() - begun);
+            if (const int status = Admit(question->request.who); status != 200)
+                return question->reply({status});
+            (this->*serve)(*worlds_[worker], *question);
         });
     };
-    return {std::move(path), mostBytes, [this](const Request& request) { return Admit(request); },
-            run};
+    return {std::move(path), mostBytes, run};
 }
 
-int WorldServer::Admit(const Request& request) {
-    if (!IsToken(request.token)) return 401;
-    if (limits_.Allows(request.token, request.network, Now())) return 200;
-    const std::lock_guard lock(mutex_);
-    ++counts_.tooMany;
-    return 429;
-}
-
-void WorldServer::ServeWorld(SharedWorld& world, const Request& request, const Reply& reply) {
-    const auto question = answers::Read<Calls>(request.body);
-    if (!question || question->calls.size() > Calls::kMost) return reply({400});
-    const Asker asker{question->root, request.token, request.network};
-    Answers answers{.now = Clock::UtcNow().ticks};
-    size_t rows = 0;
-    int denied = 0;
-    for (const auto& call : question->calls) {
-        answers.answers.push_back(answers::Of(world, asker, call, rows));
-        denied += answers.answers.back().fail == platform::DbFail::Denied;
+int WorldServer::Admit(const Who& who) {
+    if (!calls_.Has(who, Now())) {
+        const std::lock_guard lock(mutex_);
+        ++counts_.tooMany;
+        return 429;
     }
-    limits_.Count(request.token, request.network,
-                  static_cast<int>(question->calls.size() + rows / kRowsOfCall));
-    reply({200, ToJson(answers)});
-    const std::lock_guard lock(mutex_);
-    counts_.denied += denied;
+    if (IsToken(who.game)) return 200;
+    calls_.Use(who, 1);
+    return 401;
 }
 
-void WorldServer::ServeNews(SharedWorld& world, const Request& request, const Reply& reply) {
-    const auto question = answers::Read<Listening>(request.body);
-    if (!question || question->paths.size() > kMostPaths) return reply({400});
-    const Asker asker{question->root, request.token, request.network};
-    for (const std::string& path : question->paths) {
+Asker WorldServer::AskerOf(const std::string& root, const Who& who) {
+    return {root, who.game, who.network, who.around, growth_.Has(who, Now())};
+}
+
+void WorldServer::Charge(SharedWorld& world, const Who& who, double price) {
+    calls_.Use(who, price);
+    if (const size_t grown = world.Grown()) growth_.Use(who, static_cast<double>(grown));
+}
+
+void WorldServer::Count(const Question& question) {
+    const std::lock_guard lock(mutex_);
+    ++counts_.requests;
+    counts_.slowest = std::max(counts_.slowest, Now() - question.begun);
+}
+
+void WorldServer::ServeWorld(SharedWorld& world, Question& question) {
+    const auto calls = std::make_shared<Calls>(Calls{std::move(question)});
+    calls_.Use(calls->question.request.who, 1);
+    auto asked = answers::ReadCalls(calls->question.request.body);
+    if (!asked) return calls->question.reply({400});
+    calls->asked = std::move(*asked);
+    ServeCalls(world, calls);
+}
+
+// Whoever asks for much does so in several turns: others needn't wait for all of it.
+void WorldServer::ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& calls) {
+    auto& [question, asked, taken, answered] = *calls;
+    const Who& who = question.request.who;
+    const Asker asker = AskerOf(asked.root, who);
+    const double begun = Now();
+    while (answered.size() < asked.texts.size() && Now() - begun < kTurn)
+        answered.push_back(answers::Of(world, asker, asked.texts[answered.size()], taken));
+    Charge(world, who, std::exchange(taken.price, 0));
+    if (answered.size() < asked.texts.size()) {
+        workers_.Run(who.network, kPatience,
+                     [this, calls](size_t worker) { ServeCalls(*worlds_[worker], calls); });
+        return;
+    }
+    question.reply({200, answers::Together(answered)});
+    Count(question);
+    const std::lock_guard lock(mutex_);
+    counts_.denied += taken.denied;
+}
+
+void WorldServer::ServeNews(SharedWorld& world, Question& question) {
+    const auto& [who, body] = question.request;
+    calls_.Use(who, 1);
+    const auto listening = answers::ReadListening(body);
+    if (!listening || listening->paths.size() > kMostPaths) return question.reply({400});
+    const Asker asker = AskerOf(listening->root, who);
+    for (const std::string& path : listening->paths) {
         const bool mayHear = world.MayHear(asker, DbPath::Of(path));
-        if (world.Store().HasFailed()) return reply({503});
-        if (!mayHear) return reply({403});
+        if (world.Store().HasFailed()) return question.reply({503});
+        if (!mayHear) return question.reply({403});
     }
-    news_.Wait(request.token, *question, [reply](const world_protocol::News& news) {
+    Count(question);
+    news_.Wait(who.game, *listening, [reply = question.reply](const world_protocol::News& news) {
         reply({200, ToJson(news)});
     });
 }
 
-void WorldServer::ServeSaves(SharedWorld& world, const Request& request, const Reply& reply) {
-    const auto question = answers::Read<SaveCall>(request.body);
-    if (!question || !Mailer::IsAddress(question->mail)) return reply({400});
-    SaveVault vault(world, {question->root, request.token, request.network},
-                    DateTime::FromUnix(std::time(nullptr)), question->mail);
-    if (question->ask != "send") return reply({200, ToJson(answers::Of(vault, *question))});
-    const DbAnswer<std::string> code = vault.DrawCode();
-    if (!code.Ok()) return reply({200, ToJson(Answer{code.fail, code.message})});
-    const auto told = [reply](const DbAnswer<std::string>& answer) {
+void WorldServer::ServeSaves(SharedWorld& world, Question& question) {
+    const auto& [who, body] = question.request;
+    calls_.Use(who, kSave + static_cast<double>(body.size()) / kBytesOfCall);
+    const auto call = answers::ReadSaveCall(body);
+    if (!call || !Mailer::IsAddress(call->mail)) return question.reply({400});
+    const Asker asker = AskerOf(call->root, who);
+    if (call->ask == "send") return SendCode(world, question, asker, *call);
+    SaveVault vault(world, asker, Clock::UtcNow(), call->mail);
+    question.reply({200, ToJson(answers::Of(vault, *call))});
+    Charge(world, who, 0);
+    Count(question);
+}
+
+void WorldServer::SendCode(SharedWorld& world, const Question& question, const Asker& asker,
+                           const SaveCall& call) {
+    const std::string& mail = call.mail;
+    const DbAnswer<std::string> code = SaveVault(world, asker, Clock::UtcNow(), mail).DrawCode();
+    Count(question);
+    if (!code.Ok()) return question.reply({200, ToJson(answers::Told(code))});
+    const auto sent = [this, asker, mail,
+                       reply = question.reply](const DbAnswer<std::string>& answer) {
         reply({200, ToJson(answers::Told(answer))});
+        if (answer.Ok()) return;
+        workers_.Run(asker.network, kPatience, [this, asker, mail](size_t worker) {
+            SaveVault(*worlds_[worker], asker, Clock::UtcNow(), mail).TakeBackCode();
+        });
     };
-    mails_.Send(question->mail, code.value, question->language, told);
+    mails_.Send(asker.network, {mail, code.value, call.language}, sent);
 }

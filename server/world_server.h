@@ -6,8 +6,9 @@
 #include <string>
 #include <vector>
 
+#include "game/online/world/save_vault.h"
 #include "game/online/world/shared_world.h"
-#include "server/call_limits.h"
+#include "server/allowance.h"
 #include "server/http_front.h"
 #include "server/mail_sender.h"
 #include "server/news.h"
@@ -31,23 +32,35 @@ public:
     void End();
 
 private:
-    using Asker = SharedWorld::Asker;
-    using Request = HttpFront::Request;
-    using Reply = HttpFront::Reply;
-    using Serve = void (WorldServer::*)(SharedWorld&, const Request&, const Reply&);
+    using Answer = HttpFront::Answer;
+    struct Question {
+        HttpFront::Request request;
+        HttpFront::Reply reply;
+        double begun = 0;   // Seconds.
+    };
+    struct Calls;   // Of a question, of which some are answered.
+    using Serve = void (WorldServer::*)(SharedWorld&, Question&);
 
-    HttpFront::Service Offer(std::string path, size_t mostBytes, Serve serve);
-    int Admit(const Request& request);
-    void ServeWorld(SharedWorld& world, const Request& request, const Reply& reply);
-    void ServeNews(SharedWorld& world, const Request& request, const Reply& reply);
-    void ServeSaves(SharedWorld& world, const Request& request, const Reply& reply);
+    HttpFront::Service Offer(std::string path, size_t mostBytes, double patience, Serve serve);
+    int Admit(const Who& who);
+    Asker AskerOf(const std::string& root, const Who& who);
+    void Charge(SharedWorld& world, const Who& who, double price);
+    void Count(const Question& question);
+
+    void ServeWorld(SharedWorld& world, Question& question);
+    void ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& calls);
+    void ServeNews(SharedWorld& world, Question& question);
+    void ServeSaves(SharedWorld& world, Question& question);
+    void SendCode(SharedWorld& world, const Question& question, const Asker& asker,
+                  const world_protocol::SaveCall& call);
 
     const ServerSettings settings_;
-    CallLimits limits_;
+    Allowance calls_;
+    Allowance growth_;   // Bytes of new records.
     News news_;
-    MailSender mails_;
     std::vector<std::unique_ptr<SharedWorld>> worlds_;   // Each worker's own.
     Workers workers_;
+    MailSender mails_;
     HttpFront front_;
 
     std::mutex mutex_;

@@ -115,6 +115,30 @@ void WriteNumber(std::string& out, double number) {
     if (out.find_first_of(".e", begin) == std::string::npos) out += ".0";
 }
 
+// Takes the next value off the text; its brackets are only counted.
+std::string_view TakeValue(std::string_view& text) {
+    size_t depth = 0, at = 0;
+    bool isText = false;
+    for (; at < text.size(); ++at) {
+        const char c = text[at];
+        if (isText) {
+            at += c == '\\';
+            isText = c != '"';
+        } else if (c == '"') {
+            isText = true;
+        } else if (c == '[' || c == '{') {
+            ++depth;
+        } else if (depth > 0) {
+            depth -= c == ']' || c == '}';
+        } else if (c == ',' || c == ':' || c == ']' || c == '}') {
+            break;
+        }
+    }
+    const std::string_view value = text.substr(0, at);
+    text.remove_prefix(value.size());
+    return value;
+}
+
 void WriteLine(std::string& out, int indent, int depth) {
     if (indent > 0) out.append(1, '\n').append(static_cast<size_t>(indent * depth), ' ');
 }
@@ -166,6 +190,36 @@ std::optional<Json> Json::Parse(std::string_view text, std::string* error) {
     if (text.empty() && !error) return std::nullopt;   // Nothing stored yet: no reason to complain.
     json::Refuse(error, builder.error);
     return std::nullopt;
+}
+
+std::optional<std::vector<JsonPart>> JsonParts(std::string_view text, size_t most) {
+    constexpr std::string_view kBlanks = " \t\r\n";
+    const size_t first = text.find_first_not_of(kBlanks), last = text.find_last_not_of(kBlanks);
+    if (first == text.npos || first == last) return std::nullopt;
+    const bool isObject = text[first] == '{' && text[last] == '}';
+    if (!isObject && (text[first] != '[' || text[last] != ']')) return std::nullopt;
+    text = text.substr(first + 1, last - first - 1);
+    std::vector<JsonPart> parts;
+    if (text.find_first_not_of(kBlanks) == text.npos) return parts;
+    for (;;) {
+        JsonPart part;
+        if (isObject) {
+            std::string error;
+            const std::string_view name = TakeValue(text);
+            const size_t quote = name.find_first_not_of(kBlanks);
+            if (quote == name.npos || name[quote] != '"' || !text.starts_with(':'))
+                return std::nullopt;
+            const auto key = Json::Parse(name, &error);
+            if (!key || !key->Read(part.key)) return std::nullopt;
+            text.remove_prefix(1);
+        }
+        part.text = TakeValue(text);
+        if (parts.size() == most) return std::nullopt;
+        parts.push_back(std::move(part));
+        if (text.empty()) return parts;
+        if (text[0] != ',') return std::nullopt;
+        text.remove_prefix(1);
+    }
 }
 
 std::string Json::Text(int indent) const {

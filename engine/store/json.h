@@ -74,6 +74,15 @@ private:
     static double Widened(float number);   // 0.1f as 0.1.
 };
 
+// The members of an object or the items of an array, each as it stands in the text. A tree takes
+// many times as much memory: what anybody may send is read part by part.
+struct JsonPart {
+    std::string key;
+    std::string_view text;   // Not yet known to be any JSON.
+};
+// None when it is neither, or has more than `most`.
+std::optional<std::vector<JsonPart>> JsonParts(std::string_view text, size_t most);
+
 template <class T>
 std::string ToJson(const T& record, int indent = 0) {
     return Json(record).Text(indent);

@@ -34,8 +34,18 @@ constexpr int64_t kMostPixels = 100'000;
 void ReadJson(const std::string& text) {
     std::string error;
     const auto json = Json::Parse(text, &error);
+    const auto parts = JsonParts(text, text.size());
     if (!json) return;
     EXPECT_EQ(Json::Parse(json->Text(), &error), json) << text;
+    // Part by part it is the same.
+    const auto* object = std::get_if<Json::Object>(&json->value);
+    const size_t size = object ? object->size() : json->Items().size();
+    ASSERT_EQ(parts ? parts->size() : 0, size) << text;
+    for (size_t i = 0; i < size; ++i) {
+        const Json& value = object ? (*object)[i].second : json->Items()[i];
+        EXPECT_EQ(Json::Parse((*parts)[i].text, &error), value) << text;
+        EXPECT_EQ((*parts)[i].key, object ? (*object)[i].first : "") << text;
+    }
 }
 
 void ReadLevels(const std::string& text) {
@@ -104,14 +114,16 @@ void ReadServer(const std::string& text) {
 void ReadQuestion(const std::string& text) {
     static SharedWorld world(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
     const SharedWorld::Asker asker{"release", "ann's", "home"};
-    size_t rows = 0;
-    if (const auto asked = answers::Read<world_protocol::Calls>(text))
-        for (const auto& call : asked->calls)
-            ToJson(answers::Of(world, asker, call, rows));
-    if (const auto asked = answers::Read<world_protocol::Listening>(text))
+    answers::Taken taken;
+    std::string error;
+    for (const std::string_view call : answers::ReadCalls(text).value_or(answers::Calls()).texts) {
+        const std::string answer = answers::Of(world, asker, call, taken);
+        EXPECT_TRUE(Json::Parse(answer, &error)) << text;
+    }
+    if (const auto asked = answers::ReadListening(text))
         for (const std::string& path : asked->paths)
             world.MayHear(asker, platform::DbPath::Of(path));
-    if (const auto asked = answers::Read<world_protocol::SaveCall>(text)) {
+    if (const auto asked = answers::ReadSaveCall(text)) {
         SaveVault vault(world, asker, DateTime::Of(2026, 12, 24), asked->mail);
         ToJson(answers::Of(vault, *asked));
     }

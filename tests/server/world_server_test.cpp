@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <future>
+#include <latch>
 #include <regex>
 #include <sstream>
 
@@ -117,6 +118,8 @@ TEST_F(Servers, RefuseWhatIsNoQuestion) {
          400},
         {"too long", token, "/news", std::string(50'000, ' '), 413},
         {"much too long", token, "/saves", std::string(8'000'000, ' '), 413},
+        {"a tree", token, "/saves",
+         R"({"root":"release","ask":"write","mail":"a@b.de","save":[[0]]})", 400},
         {"no mail address", token, "/saves", ToJson(noMail), 400},
         {"another question", token, "/world", nothing, 200},
     };
@@ -206,10 +209,14 @@ TEST(HttpFront, CountsAHouseholdAsOneNetwork) {
         inet_pton(AF_INET6, text, &address.sin6_addr);
         return HttpFront::NetworkOf(reinterpret_cast<const sockaddr*>(&address));
     };
-    EXPECT_EQ(networkOf("2001:db8:1:2:3:4:5:6"), networkOf("2001:db8:1:2:ffff::1"));
-    EXPECT_NE(networkOf("2001:db8:1:2::1"), networkOf("2001:db8:1:3::1"));
-    EXPECT_EQ(networkOf("::ffff:192.0.2.7"), "192.0.2.7");
-    EXPECT_NE(networkOf("::ffff:192.0.2.7"), networkOf("::ffff:192.0.2.8"));
+    const Who home = networkOf("2001:db8:1:200::1"), room = networkOf("2001:db8:1:2ff:3:4:5:6");
+    const Who neighbour = networkOf("2001:db8:1:300::1"), other = networkOf("2001:db8:2:200::1");
+    EXPECT_EQ(home.network, room.network);
+    EXPECT_NE(home.network, neighbour.network);
+    EXPECT_EQ(home.around, neighbour.around);
+    EXPECT_NE(home.around, other.around);
+    EXPECT_EQ(networkOf("::ffff:192.0.2.7").network, "192.0.2.7");
+    EXPECT_EQ(networkOf("::ffff:192.0.2.7").around, "");
 }
 
 TEST_F(Servers, KeepSomeConnectionsOfANetwork) {
@@ -259,23 +266,56 @@ TEST_F(Servers, SlowDownWhoCallsAllAtOnce) {
     EXPECT_EQ(answered, 2);
 }
 
-TEST(CallLimits, FillUpWithTime) {
-    CallLimits limits({.eachSecond = 2, .burst = 10}, {.eachSecond = 4, .burst = 20});
-    const auto calls = [&](const char* token, const char* network, double seconds) {
+TEST(Workers, LetOthersComeBeforeWhoKeepsThemBusy) {
+    std::string order;   // Of one worker's tasks.
+    std::promise<void> begun, end;
+    std::latch done(4);
+    Workers workers(1);
+    const auto add = [&](const char* who, double patience = 60) {
+        workers.Run(who, patience, [&, who](size_t) {
+            order += Join(who, ' ');
+            done.count_down();
+        });
+    };
+    workers.Run("stranger", 60, [&](size_t) {
+        begun.set_value();
+        end.get_future().wait();
+    });
+    begun.get_future().wait();
+    add("impatient", 0.01);
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    end.set_value();
+    workers.Run("stranger", 60, [&](size_t) {
+        for (const char* who : {"stranger", "stranger", "ann", "bob"})
+            add(who);
+    });
+    done.wait();
+    workers.End();
+    EXPECT_EQ(order, "ann bob stranger stranger ");
+    EXPECT_EQ(workers.Dropped(), 1);
+}
+
+TEST(Allowance, FillsUpWithTime) {
+    Allowance allowance({.eachSecond = 2, .burst = 10}, {.eachSecond = 4, .burst = 20});
+    const auto uses = [&](const Who& who, double seconds) {
         int count = 0;
-        for (; limits.Allows(token, network, seconds); ++count)
-            limits.Count(token, network, 1);
+        for (; allowance.Has(who, seconds); ++count)
+            allowance.Use(who, 1);
         return count;
     };
-    EXPECT_EQ(calls("ann", "home", 0), 10);
-    EXPECT_EQ(calls("ann", "home", 3), 6);
-    EXPECT_EQ(calls("bob", "home", 3), 10);
-    EXPECT_EQ(calls("cat", "home", 3), 4);
-    EXPECT_EQ(calls("cat", "school", 3), 6);
-    EXPECT_EQ(calls("ann", "home", 1000), 10);
-    limits.Count("ann", "home", 30);   // More than there was.
-    EXPECT_EQ(calls("ann", "home", 1010), 0);
-    EXPECT_EQ(calls("ann", "home", 1016), 2);
+    EXPECT_EQ(uses({"ann", "home"}, 0), 10);
+    EXPECT_EQ(uses({"ann", "home"}, 3), 6);
+    EXPECT_EQ(uses({"bob", "home"}, 3), 10);
+    EXPECT_EQ(uses({"cat", "home"}, 3), 4);
+    EXPECT_EQ(uses({"cat", "school"}, 3), 6);
+    EXPECT_EQ(uses({"ann", "home"}, 1000), 10);
+    allowance.Use({"ann", "home"}, 30);   // More than there was.
+    EXPECT_EQ(uses({"ann", "home"}, 1010), 0);
+    EXPECT_EQ(uses({"ann", "home"}, 1016), 2);
+    int all = 0;
+    for (int i = 0; i < 100; ++i)
+        all += uses({Join("dan", i), Join("1::", i), "1::"}, 2000);
+    EXPECT_EQ(all, 80) << "all networks of one customer";
 }
 
 TEST_F(Servers, TellNewsToMembersOnly) {

@@ -69,3 +69,28 @@ TEST(Json, RefusesWhatIsNoRecord) {
     // Damaged letters are written as such, so that the record stays readable.
     EXPECT_EQ(FromJson<Player>(ToJson(Player{.name = "a\xff"}))->name, "a\uFFFD");
 }
+
+TEST(Json, GivesPartsAsTheyStand) {
+    const auto partsOf = [](const char* text) {
+        std::string all;
+        const auto parts = JsonParts(text, 3);
+        if (!parts) return std::string("none");
+        for (const JsonPart& part : *parts)
+            all += Join(part.key, '=', part.text, ';');
+        return all;
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"a":[0,{"b":"]"}],"\u0063":"\"}","d":1.50})", R"(a=[0,{"b":"]"}];c="\"}";d=1.50;)"},
+        {" [ 1 ,2] ", "= 1 ;=2;"},
+        {"{}", ""},
+        {"[]", ""},
+        {"[1,2,3,4]", "none"},
+        {"7", "none"},
+        {"[", "none"},
+        {"{[1]:2}", "none"},
+        {"[1}", "none"},
+        {R"(["a)", "none"},
+    };
+    for (const auto& [text, parts] : cases)
+        EXPECT_EQ(partsOf(text), parts) << text;
+}

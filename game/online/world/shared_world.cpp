@@ -114,37 +114,50 @@ bool Access::Write(const DbPath& path, const Json& value) const {
 }
 
 DbAnswer<Json> SharedWorld::Get(const Asker& asker, const DbPath& path) {
-    const auto parts = Split(path.Text());
-    const Node* node = path.Valid() ? FindNode(path.Text()) : nullptr;
-    if (!node) return Failed<Json>(DbFail::BadPath, "no such node: " + parts[0]);
-    const Place place = PlaceOf(asker.root, path.Text());
-    const Access access(*this, asker, parts, nullptr, Read(place.folder, place.key), {});
-    const bool mayRead = node->mayRead(access);
-    if (store_->HasFailed()) return Failed<Json>(DbFail::Io, "the world can't be read");
-    if (!mayRead) return Failed<Json>(DbFail::Denied, parts[0] + " may not be read");
-    return {access.before};
+    auto [text, fail, message] = GetText(asker, path);
+    return {text.empty() ? Json() : Json::Parse(text).value_or(Json()), fail, std::move(message)};
 }
 
 DbAnswer<std::vector<platform::DbChild>> SharedWorld::List(const Asker& asker, const DbPath& path,
                                                            const DbQuery& query) {
-    using Children = std::vector<platform::DbChild>;
+    auto [rows, fail, message] = ListTexts(asker, path, query);
+    std::vector<platform::DbChild> children;
+    for (const WorldStore::Row& row : rows)
+        children.push_back({row.key, Json::Parse(row.value).value_or(Json())});
+    return {std::move(children), fail, std::move(message)};
+}
+
+DbAnswer<std::string> SharedWorld::GetText(const Asker& asker, const DbPath& path) {
+    const auto parts = Split(path.Text());
+    const Node* node = path.Valid() ? FindNode(path.Text()) : nullptr;
+    if (!node) return Failed<std::string>(DbFail::BadPath, "no such node: " + parts[0]);
+    const bool mayRead = node->mayRead({*this, asker, parts, nullptr, {}, {}});
+    const Place place = PlaceOf(asker.root, path.Text());
+    std::string text = mayRead ? store_->Read(place.folder, place.key) : "";
+    if (store_->HasFailed()) return Failed<std::string>(DbFail::Io, "the world can't be read");
+    if (!mayRead) return Failed<std::string>(DbFail::Denied, parts[0] + " may not be read");
+    return {std::move(text)};
+}
+
+DbAnswer<std::vector<WorldStore::Row>> SharedWorld::ListTexts(const Asker& asker,
+                                                              const DbPath& path,
+                                                              const DbQuery& query) {
+    using Rows = std::vector<WorldStore::Row>;
     const auto parts = Split(path.Text());
     const Node* node = path.Valid() ? FindNode(path.Text() + "/*") : nullptr;
-    if (!node) return Failed<Children>(DbFail::BadPath, "no such node: " + parts[0]);
-    if (!node->CanFind(query))
-        return Failed<Children>(DbFail::Denied, parts[0] + " has no index for that");
-    const Access access(*this, asker, parts, &query, {}, {});
-    const bool mayRead = node->mayRead(access);
+    if (!node) return Failed<Rows>(DbFail::BadPath, "no such node: " + parts[0]);
+    const bool isFindable =
+        node->CanFind(query) && !(query.where && HoldsControls(query.where->equals)) &&
+        !(query.contains && HoldsControls(query.contains->text));
+    if (!isFindable) return Failed<Rows>(DbFail::Denied, parts[0] + " has no index for that");
+    const bool mayRead = node->mayRead({*this, asker, parts, &query, {}, {}});
     const auto blocked = node->isOfPlayers ? Blocked(asker.root) : std::vector<std::string>();
-    const auto rows =
+    auto rows =
         mayRead ? store_->List(asker.root + '/' + path.Text(), query, blocked) : std::nullopt;
     if (store_->HasFailed() || (mayRead && !rows))
-        return Failed<Children>(DbFail::Io, "the world can't be read");
-    if (!mayRead) return Failed<Children>(DbFail::Denied, parts[0] + " may not be read");
-    DbAnswer<Children> answer;
-    for (const WorldStore::Row& row : *rows)
-        answer.value.push_back({row.key, Json::Parse(row.value).value_or(Json())});
-    return answer;
+        return Failed<Rows>(DbFail::Io, "the world can't be read");
+    if (!mayRead) return Failed<Rows>(DbFail::Denied, parts[0] + " may not be read");
+    return {std::move(*rows)};
 }
 
 DbAnswer<Json> SharedWorld::Put(const Asker& asker, const DbPath& path, Json value,

@@ -21,6 +21,11 @@ public:
     platform::DbAnswer<std::vector<platform::DbChild>> List(const Asker& asker,
                                                             const platform::DbPath& path,
                                                             const platform::DbQuery& query);
+    // The same as it is stored: most of a server's work would else be reading and writing texts.
+    platform::DbAnswer<std::string> GetText(const Asker& asker, const platform::DbPath& path);
+    platform::DbAnswer<std::vector<WorldStore::Row>> ListTexts(const Asker& asker,
+                                                               const platform::DbPath& path,
+                                                               const platform::DbQuery& query);
     // With `expected` only while that still stands there; else it fails with `Changed` and tells
     // what does.
     platform::DbAnswer<Json> Put(const Asker& asker, const platform::DbPath& path, Json value,
