@@ -31,8 +31,8 @@ struct SmallSet {
     ~SmallSet() { fs::remove_all(folder); }
 
     LevelEditor Open() const { return {folder, folder, content}; }
-    int Replace(const LevelWish& wish) const {
-        return ReplaceLevels(folder, folder, content, 1, 3, wish);
+    int Replace(int last, const LevelWish& wish) const {
+        return ReplaceLevels(folder, folder, content, 1, last, wish);
     }
 };
 
@@ -92,10 +92,10 @@ TEST(LevelGen, WritesOnlySoundLevels) {
 
 TEST(LevelGen, KeepsToAWishOrLeavesTheLevel) {
     const SmallSet small;
-    EXPECT_EQ(small.Replace({.answers = 5, .shortest = 3, .longest = 6, .average = {4, 5}}), 0);
-    const std::string made = small.Open().At(1).answers;
+    EXPECT_EQ(small.Replace(3, {.answers = 5, .shortest = 3, .longest = 6, .average = {4, 5}}), 0);
+    LevelEditor fresh = small.Open();
     for (int number = 1; number <= 3; ++number) {
-        const std::string answers = small.Open().At(number).answers;
+        const std::string& answers = fresh.At(number).answers;
         const auto words = SplitLevelText(answers);
         size_t letters = 0;
         for (std::string_view word : words) {
@@ -105,7 +105,11 @@ TEST(LevelGen, KeepsToAWishOrLeavesTheLevel) {
         EXPECT_EQ(words.size(), 5u) << answers;
         EXPECT_NEAR(static_cast<double>(letters), 20 + 2.5 * (number - 1), 0.5) << answers;
     }
+    // Half a letter may go up or down, and only one of them can be had.
+    const LevelWish tight{.answers = 2, .shortest = 3, .longest = 4, .average = {3.25, 3.25}};
+    EXPECT_EQ(small.Replace(3, tight), 0);
+    const std::string made = small.Open().At(1).answers;
     const LevelWish impossible{.answers = 10, .shortest = 7, .longest = 7, .average = {7, 7}};
-    EXPECT_EQ(small.Replace(impossible), 3);
+    EXPECT_EQ(small.Replace(1, impossible), 1);
     EXPECT_EQ(small.Open().At(1).answers, made);
 }

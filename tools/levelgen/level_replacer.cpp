@@ -101,20 +101,23 @@ private:
     std::vector<std::string> Example(const LevelWish& wish, double part, std::string& reason) {
         const double average = std::lerp(wish.average[0], wish.average[1], part);
         const double share = std::lerp(wish.commonShare[0], wish.commonShare[1], part) / 100;
-        // All letters are those of one answer; the others share out what the average leaves.
-        std::vector<int> lengths(wish.answers, wish.shortest);
-        lengths[0] = wish.longest;
-        const double letters = average * wish.answers;   // 22.5 are 22 or 23.
-        int left = static_cast<int>(random_.Next(2) ? std::floor(letters + 0.5)
-                                                    : std::ceil(letters - 0.5)) -
-                   wish.longest - wish.shortest * (wish.answers - 1);
-        if (left < 0 || left > (wish.longest - wish.shortest) * (wish.answers - 1)) {
+        // All letters are those of one answer; the others share out what the average leaves. 22.5
+        // are 22 or 23.
+        const int others = wish.answers - 1;
+        const int least = std::max(static_cast<int>(std::ceil(average * wish.answers - 0.5)),
+                                   wish.longest + wish.shortest * others);
+        const int most = std::min(static_cast<int>(std::floor(average * wish.answers + 0.5)),
+                                  wish.longest * wish.answers);
+        if (least > most) {
             reason = Join(wish.answers, " answers of ", wish.shortest, " to ", wish.longest,
                           " letters, the longest among them, can't have ", average, " on average");
             return {};
         }
+        std::vector<int> lengths(wish.answers, wish.shortest);
+        lengths[0] = wish.longest;
+        int left = least + random_.Next(most - least + 1) - wish.longest - wish.shortest * others;
         while (left > 0) {
-            int& length = lengths[1 + random_.Next(wish.answers - 1)];
+            int& length = lengths[1 + random_.Next(others)];
             if (length == wish.longest) continue;
             ++length;
             --left;
