@@ -49,7 +49,7 @@ public:
 
     bool Exists() const { return CPlayerPrefs::HasKey(key_); }
     void Delete() const { CPlayerPrefs::DeleteKey(key_); }
-    const Key& Name() const { return key_; }
+    constexpr const Key& Name() const { return key_; }
 
     void Store(const T& value) const {
         if constexpr (std::is_same_v<T, bool>)

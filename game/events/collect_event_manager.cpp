@@ -8,6 +8,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "game/analytics/analytics_events.h"
+#include "game/events/left_days.h"
 #include "game/events/special_event.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/base_controller.h"
@@ -33,6 +34,46 @@ bool IsOfToday() {
 bool IsFinished(const WeekdayEventData& event) {
     return IsOfToday() && (Prefs::WeekdayEventFinished || Prefs::WeekdayEventStepCollected >=
                                                               static_cast<int>(event.steps.size()));
+}
+
+// What is stored for a day.
+constexpr std::string_view kOfDay[] = {Prefs::WeekdayEventStepCollected.Name(),
+                                       Prefs::WeekdayEventNumCollectedItem.Name(),
+                                       Prefs::WeekdayEventFinished.Name(),
+                                       Prefs::WeekdayEventOpen.Name(),
+                                       Prefs::WeekdayEventFirstOpen.Name(),
+                                       Prefs::FirstCollectRewardWeekday.Name(),
+                                       Prefs::WednesdayCollectNumLastOpen.Name(),
+                                       Prefs::MondayData.Name(),
+                                       Prefs::MondayBlockOpen.Name(),
+                                       Prefs::MondayFirstOpen.Name(),
+                                       Prefs::ItemMondayCollected.Name(),
+                                       "StateWeekdayGift"};
+constexpr LeftDays kLeft{"WeekdayEventLeft", kOfDay};
+
+void TurnTo(DateTime day) {
+    const DateTime before = Prefs::WeekdayEventDay;
+    if (before == day) return;
+    if (before != DateTime{}) kLeft.Leave(before);
+    if (!kLeft.ReturnTo(day)) CollectEventManager::ResetDataEventCollect();
+    Prefs::WeekdayEventDay = day;
+}
+
+// The full gift of the stored day.
+std::optional<Const::Reward> TakeGift(const WeekdayEventData& event) {
+    const auto step = static_cast<size_t>(Prefs::WeekdayEventStepCollected.Get());
+    if (step >= event.steps.size() ||
+        Prefs::WeekdayEventNumCollectedItem < event.steps[step].target)
+        return {};
+    Prefs::WeekdayEventNumCollectedItem -= event.steps[step].target;
+    ++Prefs::WeekdayEventStepCollected;
+    Prefs::WednesdayCollectNumLastOpen = 0;
+    if (step + 1 == event.steps.size()) {
+        Prefs::WeekdayEventNumCollectedItem = 0;
+        Prefs::WeekdayEventFinished = true;
+    }
+    FirebaseAnalyticsController::ClaimEventPrize(event.name, static_cast<int>(step) + 1);
+    return event.steps[step].reward;
 }
 
 int SumOfTargets(std::span<const Const::EventStep> steps) {
@@ -181,26 +222,22 @@ void CollectEventManager::AddItem(TypeEvent type, std::optional<Vec2> place) {
 }
 
 std::optional<Const::Reward> CollectEventManager::ClaimGift(TypeEvent type) {
-    const int target = GetTarget(type);
-    if (!IsOnEventCollect(type) || target == 0 || GetNumItem() < target) return {};
-    const WeekdayEventData& event = WeekdayEventData::Of(type);
-    const int step = GetStep();
-    Prefs::WeekdayEventNumCollectedItem -= target;
-    Prefs::WeekdayEventStepCollected = step + 1;
-    Prefs::WednesdayCollectNumLastOpen = 0;
-    if (step + 1 == static_cast<int>(event.steps.size())) {
-        Prefs::WeekdayEventNumCollectedItem = 0;
-        Prefs::WeekdayEventFinished = true;
-    }
-    FirebaseAnalyticsController::ClaimEventPrize(event.name, step + 1);
-    onChanged();
-    return event.steps[step].reward;
+    if (!IsOfToday() || !IsOnEventCollect(type)) return {};
+    const auto reward = TakeGift(WeekdayEventData::Of(type));
+    if (reward) onChanged();
+    return reward;
+}
+
+std::optional<Const::Reward> CollectEventManager::ClaimLeftGift(TypeEvent type, DateTime day) {
+    TurnTo(day);
+    const auto reward = TakeGift(WeekdayEventData::Of(type));
+    BeginDay();
+    return reward;
 }
 
 void CollectEventManager::BeginDay() {
     if (IsOfToday()) return;
-    ResetDataEventCollect();
-    Prefs::WeekdayEventDay = Today();
+    TurnTo(Today());
     WeekdayEventItemCollectThisLevel = 0;
     FillCommonSprites();
     onDayBegan();

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/anim/tween.h"
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
@@ -15,7 +16,6 @@
 #include "game/locale/data_multi_language.h"
 #include "game/online/leader_board_controller.h"
 #include "game/shell/home/home_controller.h"
-#include "game/state/prefs_events.h"
 
 SCENE_CLASS(EventSpecialDialog, EventDialog, portrait, avatarImage, gotitButton)
 
@@ -74,6 +74,7 @@ void EventSpecialDialog::OpenGift() {
     if (!IsShowing()) return;
     const SpecialEvent::Gift gift = SpecialEvent::TodaysGift();
     unpacked_ = gift;
+    day_ = Clock::Now().Date();
     if (gift.avatar < 0) return claimPanel->Open(std::string(kBox), gift.reward);
     claimPanel->Open(std::string(kBox), LeaderBoardController::GetUserAvatar(gift.avatar), "");
 }
@@ -95,11 +96,9 @@ void EventSpecialDialog::OnClaimClick() {
 
 // A gift that lay open when its day ended is given all the same.
 void EventSpecialDialog::Close() {
-    const bool isLost =
-        !SpecialEvent::IsOnSpecialEvent() || SpecialEvent::GetNumLevel() < SpecialEvent::kLevels;
-    if (IsShowing() && unpacked_ && isLost) {
+    if (IsShowing() && unpacked_ && day_ != Clock::Now().Date()) {
         const SpecialEvent::Gift gift = *std::exchange(unpacked_, {});
-        Prefs::NumLevelCompletedSpecialEvent = 0;   // Also if the clock is turned back.
+        SpecialEvent::Complete(day_);
         if (gift.avatar < 0) {
             Pay(gift.reward, "special");
         } else {

@@ -28,6 +28,7 @@ private:
     std::string GetCompleteMessage() const;
     void OpenGift();
 
-    std::optional<SpecialEvent::Gift> unpacked_;   // On the panel, not taken yet.
+    std::optional<SpecialEvent::Gift> unpacked_;   // On the panel, not taken yet,
+    DateTime day_;                                 // and whose it is.
     bool isClaimed_ = false;
 };

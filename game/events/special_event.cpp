@@ -10,6 +10,7 @@
 #include "engine/core/scenes.h"
 #include "engine/store/json.h"
 #include "game/analytics/analytics_events.h"
+#include "game/events/left_days.h"
 #include "game/online/leader_board_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -58,14 +59,22 @@ bool IsOfToday() {
     return Prefs::TimeEndSpecialEvent.Get() == Tomorrow();
 }
 
-// Those of a season before are none.
-std::vector<std::string> DaysCompleted() {
-    const SeasonData* data = Current();
-    if (!data || Prefs::IndexSpecialEvent.Get() != Key(*data)) return {};
+constexpr std::string_view kOfDay[] = {Prefs::NumLevelCompletedSpecialEvent.Name(),
+                                       Prefs::IndexRewardSpecialEvent.Name()};
+constexpr LeftDays kLeft{"SpecialEventLeft", kOfDay};
+
+std::vector<std::string> StoredDays() {
     const std::string stored = Prefs::DayCompletedSpecialEvent;
     return stored.empty()
                ? std::vector<std::string>{}
                : FromJson<std::vector<std::string>>(stored).value_or(std::vector<std::string>{});
+}
+
+// Those of a season before are none.
+std::vector<std::string> DaysCompleted() {
+    const SeasonData* data = Current();
+    if (!data || Prefs::IndexSpecialEvent.Get() != Key(*data)) return {};
+    return StoredDays();
 }
 
 bool IsTodayDone() {
@@ -122,10 +131,14 @@ void SpecialEvent::BeginDay() {
         Prefs::OpenSpecialEvent = false;
         Prefs::DayCompletedSpecialEvent = "";
     }
+    const DateTime before = Prefs::TimeEndSpecialEvent;
+    if (before != DateTime{}) kLeft.Leave(before.AddDays(-1));
     Prefs::TimeEndSpecialEvent = Tomorrow();
-    Prefs::NumLevelCompletedSpecialEvent = 0;
-    Prefs::IndexRewardSpecialEvent = DrawGift();
-    kLog.Info("a new day, with gift ", Prefs::IndexRewardSpecialEvent);
+    if (!kLeft.ReturnTo(Clock::Now().Date())) {
+        Prefs::NumLevelCompletedSpecialEvent = 0;
+        Prefs::IndexRewardSpecialEvent = DrawGift();
+    }
+    kLog.Info("another day, with gift ", Prefs::IndexRewardSpecialEvent);
     Prefs::OpenSpecialEvent = true;
     FirebaseAnalyticsController::ViewGameEvent(EventName::SPECIAL);
     onChanged();
@@ -147,9 +160,7 @@ int SpecialEvent::SeasonsAvatar() {
 std::optional<SpecialEvent::Gift> SpecialEvent::Claim() {
     if (!IsOnSpecialEvent() || GetNumLevel() < kLevels) return {};
     const Gift gift = TodaysGift();
-    std::vector<std::string> days = DaysCompleted();
-    days.push_back(Clock::Now().Date().Text(kDay));
-    Prefs::DayCompletedSpecialEvent = ToJson(days);
+    Complete(Clock::Now().Date());
     if (gift.avatar >= 0) {
         LeaderBoardController::AddAvatarCollected(gift.avatar);
     } else {
@@ -157,4 +168,10 @@ std::optional<SpecialEvent::Gift> SpecialEvent::Claim() {
     }
     onChanged();
     return gift;
+}
+
+void SpecialEvent::Complete(DateTime day) {
+    std::vector<std::string> days = StoredDays();
+    days.push_back(day.Text(kDay));
+    Prefs::DayCompletedSpecialEvent = ToJson(days);
 }

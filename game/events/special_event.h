@@ -30,4 +30,5 @@ public:
     static int SeasonsAvatar();   // Until the player has it; -1 for none.
     // Whoever calls pays it in the same frame. None when it isn't full, or was taken.
     static std::optional<Gift> Claim();
+    static void Complete(DateTime day);   // Its gift has been given.
 };

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/anim/tween.h"
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
@@ -18,6 +19,7 @@
 #include "game/events/prize_panel.h"
 #include "game/events/special_event.h"
 #include "game/locale/data_multi_language.h"
+#include "game/state/prefs_events.h"
 #include "game/ui/sound.h"
 
 SCENE_CLASS(WeekdayEvent, EventDialog, lanterns, gifts, thanksAt)
@@ -108,14 +110,15 @@ std::string WeekdayEvent::MessageText() const {
 void WeekdayEvent::OpenGift() {
     const int step = CollectEventManager::GetStep();
     if (!IsShowing() || !CollectEventManager::GetCanClaimWeekdayEvent()) return;
-    unpacked_ = Event().steps[step].reward;
-    claimPanel->Open(Event().Box(step), *unpacked_);
+    unpacked_ = Clock::Now().Date();
+    Prefs::FirstCollectRewardWeekday = false;
+    claimPanel->Open(Event().Box(step), Event().steps[step].reward);
 }
 
 void WeekdayEvent::OnClaimClick() {
     const auto reward = CollectEventManager::ClaimGift(Event().type);
     if (!reward) return Close();
-    unpacked_.reset();
+    unpacked_ = {};
     Pay(*reward, Event().source);
     claimPanel->Leave();
     ShowStep();
@@ -123,9 +126,10 @@ void WeekdayEvent::OnClaimClick() {
 
 // A gift that lay open when its day ended is paid all the same.
 void WeekdayEvent::Close() {
-    if (IsShowing() && unpacked_ && !CollectEventManager::GetCanClaimWeekdayEvent()) {
-        CollectEventManager::BeginDay();
-        Pay(*std::exchange(unpacked_, {}), Event().source);
+    const DateTime day = IsShowing() ? std::exchange(unpacked_, {}) : DateTime{};
+    if (day != DateTime{} && day != Clock::Now().Date()) {
+        const auto reward = CollectEventManager::ClaimLeftGift(Event().type, day);
+        if (reward) Pay(*reward, Event().source);
     }
     EventDialog::Close();
 }

@@ -30,5 +30,5 @@ protected:
 private:
     void OpenGift();
 
-    std::optional<Const::Reward> unpacked_;   // On the panel, not taken yet.
+    DateTime unpacked_;   // The day whose gift lies on the panel, not taken yet.
 };

@@ -70,6 +70,44 @@ TEST(WeekdayEvents, MidnightEndsOneAndBeginsTheNextOnce) {
     EXPECT_EQ(Events::GetStep(), 1);
 }
 
+// Westwards over midnight, and home again.
+TEST(WeekdayEvents, GoOnAsTheyWereLeft) {
+    PlayStage stage(41, 41, kMonday().AddHours(13.5));   // Half past eleven in the evening.
+    Add(MONDAY, 40);
+    stage.Step(2);
+    Clock::Travel(1);
+    stage.Step(2);
+    Add(TUESDAY, 7);
+    EXPECT_TRUE(Events::ClaimGift(TUESDAY));
+    for (int i = 0; i < 2; ++i) {
+        Clock::Travel(-1);
+        stage.Step(2);
+        EXPECT_EQ(Events::GetNumItem(), 40);
+        Clock::Travel(1);
+        stage.Step(2);
+        EXPECT_EQ(Events::GetNumItem(), 2);
+        EXPECT_EQ(Events::GetStep(), 1);
+    }
+}
+
+// And however often its day comes back.
+TEST(WeekdayEvents, PayAGiftThatLayOpenAtMidnightOnce) {
+    const NoPrompts quiet;
+    PlayStage stage(41, 41, kMonday().AddDays(1).AddHours(13.99));
+    Add(TUESDAY, 6);
+    DialogController::instance->ShowDialog(DialogType::EventTuesdayDialog, DialogShow::STACK);
+    stage.Step(3);
+    EXPECT_TRUE(DialogController::instance->Current<WeekdayEvent>()->claimPanel->Active());
+    EXPECT_FALSE(Prefs::FirstCollectRewardWeekday);   // No other one opens by itself today.
+    stage.Step(60);
+    EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    EXPECT_EQ(CurrencyController::GetBee(), 5);
+    Clock::Travel(-1);
+    stage.Step(2);
+    EXPECT_EQ(Events::GetStep(), 1);
+    EXPECT_EQ(Events::GetNumItem(), 1);
+}
+
 TEST(WeekdayEvents, WordsBringTheirThings) {
     struct Case {
         int day;   // After Monday.
@@ -204,6 +242,15 @@ TEST(SpecialEvent, PaysTenLevelsOnceADayAndBeginsAnewWithTheSeason) {
     EXPECT_FALSE(SpecialEvent::IsOnSpecialEvent());
     solve(10);
     EXPECT_FALSE(SpecialEvent::Claim());
+
+    Clock::SetNow(DateTime::Of(2026, 12, 25, 10));   // Each day goes on as it was left.
+    solve(6);
+    Clock::SetNow(DateTime::Of(2026, 12, 26, 10));
+    SpecialEvent::BeginDay();
+    EXPECT_FALSE(SpecialEvent::Claim());
+    Clock::SetNow(DateTime::Of(2026, 12, 25, 10));
+    SpecialEvent::BeginDay();
+    EXPECT_EQ(SpecialEvent::GetNumLevel(), 6);
 
     Clock::SetNow(DateTime::Of(2026, 12, 28, 10));
     EXPECT_FALSE(SpecialEvent::IsOnSpecialEvent());

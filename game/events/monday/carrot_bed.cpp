@@ -224,6 +224,7 @@ void CarrotBed::FinishRound(Find& find) {
     Prefs::ItemMondayCollected = 0;
     if (step_ == kGifts) return;
     find.gift = OweGift(step_);
+    Prefs::FirstCollectRewardWeekday = false;
     Prefs::WeekdayEventStepCollected = step_ + 1;
     FirebaseAnalyticsController::ClaimEventPrize(EventName::MONDAY, step_ + 1);
 }
