@@ -5,7 +5,10 @@
 #include "game/events/achievement_controller.h"
 #include "game/events/daily_gift/daily_gift.h"
 #include "game/events/ladder/brain_master.h"
+#include "game/events/quests/achievement_dialog.h"
+#include "game/events/quests/quest_card.h"
 #include "game/play/play_events.h"
+#include "game/shell/dialog_controller.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
@@ -85,6 +88,24 @@ TEST(DailyQuests, BeginAnewAtMidnight) {
     Prefs::TimeNextDailyQuest = DateTime::Of(2027, 2, 1);
     stage.Step(2);
     EXPECT_LE(Quests::SecondsToNextDay(), 86'400);
+}
+
+// A quest is claimed in the last second of its day: another one was about to take its place.
+TEST(DailyQuests, ShowTheNewDayWhateverWasClaimedBefore) {
+    for (float before : {0.5f, 1.0f, 1.5f}) {   // Seconds.
+        SCOPED_TRACE(before);
+        QuestStage stage;
+        CUtils::SetDailyQuestItems({1, 4, 8});
+        Reach(PassLevelDaily);
+        Prefs::FirstShowGuideOpenQuest = false;
+        Clock::SetNow(DateTime::Of(2026, 12, 23).AddSeconds(-before));
+        DialogController::instance->ShowDialog(DialogType::AchivementDialog, DialogShow::STACK);
+        stage.Step(6);
+        const auto& cards = DialogController::instance->Current<AchievementDialog>()->itemsDaily;
+        const auto today = Quests::GetTaskInProgress();
+        for (size_t i = 0; i < today.size(); ++i)
+            EXPECT_EQ(cards[i]->kind, today[i]);
+    }
 }
 
 TEST(DailyQuests, CountMinutesOfPlayWithoutWritingEachSecond) {

@@ -74,7 +74,7 @@ Routine AchievementDialog::Begin() {
     }
     if (!Quests::CanClaimDailyQuest() && Quests::NumberItemIsClaim() > 0) MoveToPanel(false);
     for (auto& card : itemsDaily)
-        if (card->ActiveSelf()) Run(Play(card));
+        if (card->ActiveSelf()) playing_.push_back(Run(Play(card)));
 }
 
 Routine AchievementDialog::Play(Ref<QuestCard> card) {
@@ -110,6 +110,8 @@ void AchievementDialog::CountdownTime() {
 }
 
 void AchievementDialog::RefreshQuestNewDay() {
+    for (RoutineId card : std::exchange(playing_, {}))   // Or yesterday's quests would come back.
+        Stop(card);
     const auto kinds = Quests::GetTaskInProgress();
     for (size_t i = 0; i < std::min(kinds.size(), itemsDaily.size()); ++i) {
         QuestCard& card = *itemsDaily[i];

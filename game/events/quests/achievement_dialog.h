@@ -37,6 +37,7 @@ private:
     void CountdownTime();
     void RefreshQuestNewDay();
 
-    float panelHeight_ = 0;   // Of each tab.
+    std::vector<RoutineId> playing_;   // The cards'.
+    float panelHeight_ = 0;            // Of each tab.
     float lifetimeHeight_ = 0;
 };

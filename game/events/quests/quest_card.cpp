@@ -43,6 +43,7 @@ constexpr Look kLooks[] = {
 
 void QuestCard::ShowQuest(QuestEventDaily newKind) {
     kind = newKind;
+    KillTweens(*bar);
     const AchievementController::Quest quest = AchievementController::Get(kind);
     const Look& look = *std::ranges::find(kLooks, kind, &Look::kind);
     icon->SetPicture({look.picture});
