@@ -12,6 +12,7 @@
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
+#include "game/state/prefs_modes.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/sound.h"
 #include "game/vip/constellation.h"
@@ -68,7 +69,8 @@ void SelectLevelVipPuzzleController::ShowWay(float levels) {
 
 void SelectLevelVipPuzzleController::InitTextStart() {
     const int constellation = levelUnlock / Constellation::kPuzzles;
-    const int done = levelUnlock % Constellation::kPuzzles;
+    const bool isFull = Prefs::landmarkChapterVipPuzzle > constellation;   // None comes after it.
+    const int done = isFull ? Constellation::kPuzzles : levelUnlock % Constellation::kPuzzles;
     star->Show(constellation);
     textNameStart->SetText(Constellation::Of(constellation).name);
     textProgressSlider->SetText(Join(done, "/", Constellation::kPuzzles));

@@ -35,7 +35,9 @@ bool VipPuzzleController::IsVeryLast(Position position) {
     return position.Index() + 1 >= ConfigController::TotalLevelInGameVipPuzzle;
 }
 
+// The very last one pays nothing, as it can be solved again and again.
 int VipPuzzleController::CoinsOf(Position position) {
+    if (IsVeryLast(position)) return 0;
     const int place = position.Index() % Constellation::kPuzzles + 1;
     const auto& marks = Const::CURRENT_LANDMARK_ORIGIN_VIP_PUZZLE;
     const auto found = std::ranges::find(marks, place);
@@ -47,16 +49,16 @@ bool VipPuzzleController::IsOpen() {
            ConfigController::GetLevelMaxReached() + 1 >= Const::LEVEL_START_VIP_PUZZLE;
 }
 
-// The very last one pays nothing, as it can be solved again and again.
+// Who has solved the very last one stays there.
 void VipPuzzleController::Advance() {
     ticket = 0;
     AchievementController::UpdateProgressQuestDaily(QuestEventDaily::PassLevelVip);
     const Position solved = Current();
-    if (IsVeryLast(solved)) return;
     const int next = solved.Index() + 1;
+    if (Prefs::IsLastLevelVip()) Prefs::landmarkChapterVipPuzzle = next / Constellation::kPuzzles;
+    if (IsVeryLast(solved)) return;
     if (!Prefs::IsLastLevelVip()) return SetCurrent(Position::At(next));
     ConfigController::SetLevelMaxReachedVip(next);
-    Prefs::landmarkChapterVipPuzzle = next / Constellation::kPuzzles;
     if (Prefs::NumUnlockedVipPuzzleForWeek > 0) --Prefs::NumUnlockedVipPuzzleForWeek;
     const int coins = CoinsOf(solved);
     if (coins == 0) return;

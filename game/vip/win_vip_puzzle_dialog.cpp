@@ -94,8 +94,10 @@ void WinVipPuzzleDialog::InitUISliderVipPuzzle() {
     strStar->SetText(Constellation::Of(constellation).name);
     for (int i = 0; i < static_cast<int>(marks.size()); ++i) {
         const int place = Const::CURRENT_LANDMARK_ORIGIN_VIP_PUZZLE[i];
-        marks[i]->Show(constellation * Constellation::kPuzzles + place,
-                       Const::GOLD_EARN_VIP_PUZZLE[i], done_ >= place);
+        const int number = constellation * Constellation::kPuzzles + place;
+        const int coins = VipPuzzleController::CoinsOf(Position::At(number - 1));
+        marks[i]->SetActive(coins > 0);
+        marks[i]->Show(number, coins, done_ >= place);
         if (isLastLevel_ && done_ + 1 == place) mark_ = i;
     }
     received->SetActive(mark_ >= 0);

@@ -68,6 +68,9 @@ TEST(PackMap, IsWhereAMissingPuzzleAndTheVeryLastOneLead) {
     for (int number : {last, last + 1}) {
         SCOPED_TRACE(number);
         MapStage stage(number, number);
+        if (number == last) {
+            EXPECT_EQ(stage.Map().textProgressSlider->ShownText(), "49/50");
+        }
         const int coins = CurrencyController::GetBalance();
         Prefs::isShowGuildeVipPuzzle = true;
         Scenes::Load(Const::INDEX_SCENE_MAIN_VIP_PUZZLE);
@@ -80,6 +83,9 @@ TEST(PackMap, IsWhereAMissingPuzzleAndTheVeryLastOneLead) {
         EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE);
         EXPECT_EQ(ConfigController::GetLevelMaxReachedVip(), number - 1);
         EXPECT_EQ(CurrencyController::GetBalance(), coins);
+        if (number == last) {
+            EXPECT_EQ(stage.Map().textProgressSlider->ShownText(), "50/50");
+        }
     }
 }
 
