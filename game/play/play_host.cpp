@@ -18,7 +18,7 @@ RoutineWait PlayHost::Quiet() {
 
 bool PlayHost::IsQuiet() const {
     const auto& dialogs = DialogController::instance;
-    return !Touch::Down() && !(dialogs && dialogs->IsDialogShowing());
+    return !Touch::Down() && (!dialogs || dialogs->HasRoom());
 }
 
 int PlayHost::LevelLanguage() const {

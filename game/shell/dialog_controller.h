@@ -32,6 +32,9 @@ public:
     T* Current() const {
         return dynamic_cast<T*>(current.Get());
     }
+    // Whether one may open by itself: none is open, and none that was asked for is on its way.
+    bool HasRoom() const { return !current && onTheirWay == 0; }
+    static inline int onTheirWay = 0;   // To scenes that load meanwhile.
     int OpenDialogs();
     bool NeedsOverlay() const;   // One is seen that doesn't dim the screen itself.
     void CleanUpDialog();        // Forgets the stack; closes nothing.

@@ -28,7 +28,7 @@ struct Prompts {
 template <class Scene>
 bool OpenPrompt(std::span<const Prompt<Scene>> prompts, Scene& scene) {
     auto& dialogs = *DialogController::instance;
-    if (!Prompts::areOn || dialogs.IsDialogShowing()) return false;
+    if (!Prompts::areOn || !dialogs.HasRoom()) return false;
     for (const Prompt<Scene>& prompt : prompts) {
         if (prompt.sells && !StoreFlow::HasPrice(*prompt.sells)) continue;
         if (!prompt.isDue(scene)) continue;

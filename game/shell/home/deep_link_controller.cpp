@@ -83,6 +83,13 @@ constexpr Target kTargets[] = {
     {DialogType::EventThursdayDialog, EventRuns<TypeEvent::THURSDAY>},
 };
 
+// What opens by itself waits for the link's dialog, or that would take its place unseen.
+struct OnItsWay {
+    OnItsWay() { ++DialogController::onTheirWay; }
+    ~OnItsWay() { --DialogController::onTheirWay; }
+    OnItsWay(const OnItsWay&) = delete;
+};
+
 std::optional<int> Number(std::string_view text) {
     int number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -173,6 +180,7 @@ Routine DeepLinkController::LoadDialogAsync(int indexScene, std::string dialogNa
     if (Scenes::Current() == Const::INDEX_SCENE_LOADING) {
         co_await Until([] { return Scenes::Current() == Const::INDEX_SCENE_HOME; });
     }
+    const OnItsWay first;
     if (Scenes::Current() != indexScene) {
         if (!CanBeEntered(indexScene)) indexScene = Const::INDEX_SCENE_HOME;
         if (Scenes::Current() != indexScene) {
