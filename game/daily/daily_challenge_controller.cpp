@@ -6,6 +6,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_quests.h"
@@ -70,13 +71,15 @@ void DailyChallengeController::SetMonthData(const DailyChallengeMonthData& month
     Write();
 }
 
-void DailyChallengeController::CompleteDay() {
-    DailyChallengeDayData day = GetDayData(IndexDayClick);
+void DailyChallengeController::CompleteDay(DateTime date) {
+    DailyChallengeDayData day = GetDayData(date);
     day.SetCompleted();
     SetDayData(day);
-    IndexDayComplete = IndexDayClick;
-    if (IndexDayClick == Clock::Now().Date()) {
-        CUtils::SetIsPlayedDailyChalleger(true);
+    IndexDayComplete = date;
+    // Solved after midnight, it doesn't lengthen the streak. But its day hasn't ended yet for a
+    // player who was in the middle of it: home ends it, and doesn't find it missed.
+    if (date == CUtils::DayBegun) CUtils::SetIsPlayedDailyChalleger(true);
+    if (date >= Clock::Now().Date()) {
         ++Prefs::CountDailyStreak;
         Prefs::MaxDailyStreak =
             std::max(Prefs::MaxDailyStreak.Get(), Prefs::CountDailyStreak.Get());

@@ -24,8 +24,8 @@ public:
     void SetDayData(const DailyChallengeDayData& day);
     DailyChallengeMonthData GetMonthData(int year, int month) const;
     void SetMonthData(const DailyChallengeMonthData& month);
-    // The chosen day's puzzle is solved: all that follows from it, in one step.
-    void CompleteDay();
+    // The puzzle of this day is solved: all that follows from it, in one step.
+    void CompleteDay(DateTime date);
     void UnlockDay();   // `IndexDayVideo`, for good.
     const DailyChallengeData& Data() const { return data_; }
 

@@ -10,7 +10,9 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/day_leaf.h"
 #include "game/daily/month_gift.h"
+#include "game/locale/data_multi_language.h"
 #include "game/monetization/rewarded_button.h"
+#include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/const_tables.h"
 #include "game/ui/gift_preview.h"
@@ -80,6 +82,8 @@ void DailyChallengeDialog::Prepare() {
 
 void DailyChallengeDialog::OnStart() {
     Dialog::OnStart();
+    today_ = Clock::Now().Date();
+    Listen(DialogControllerNew::onNewDate, [this] { FollowDate(); });
     month_ = MonthOf(DailyChallengeController::IndexDayClick);
     for (int i = 0; i < static_cast<int>(gifts.size()); ++i)
         gifts[i]->Init(i, Const::REWARD_DAILY_CHALLENGE[i].target);
@@ -109,6 +113,22 @@ void DailyChallengeDialog::Close() {
     if (HomeController::instance) HomeController::instance->UpdateButtonDaily();
 }
 
+// Whoever has chosen today goes on to the new one.
+void DailyChallengeDialog::FollowDate() {
+    const DateTime before = std::exchange(today_, Clock::Now().Date());
+    if (!IsShowing() || today_ == before) return;
+    const DateTime chosen = DailyChallengeController::IndexDayClick;
+    const DateTime next = chosen == before || chosen > today_ ? today_ : chosen;
+    const auto months = [](DateTime date) { return 12 * date.Year() + date.Month(); };
+    if (const int away = months(next) - months(month_)) return Turn(away);
+    calendar_->Destroy();
+    const auto solved =
+        static_cast<float>(Days().GetMonthData(month_.Year(), month_.Month()).GetDayCompleted());
+    AddPage().ShowSolved(solved, solved);
+    SetButton();
+    CellClick(next);
+}
+
 // The old page leaves while the new one comes: the next touch needn't wait for either.
 void DailyChallengeDialog::Turn(int months) {
     for (Component* page : calendarHolder->Children())
@@ -132,7 +152,7 @@ void DailyChallengeDialog::Turn(int months) {
 }
 
 DailyCalendar& DailyChallengeDialog::AddPage() {
-    SetTitle(Text::Key(kMonths[month_.Month() - 1]));
+    SetTitle(Join(DataMultiLanguage::Get(kMonths[month_.Month() - 1]), ' ', month_.Year()));
     auto& page = calendarHolder->Spawn<DailyCalendar>("daily_calendar");
     page.Init(Days().GetMonthData(month_.Year(), month_.Month()));
     Listen(page.onDayClicked, [this](DateTime day) {
@@ -165,6 +185,7 @@ void DailyChallengeDialog::CellClick(DateTime date) {
 }
 
 void DailyChallengeDialog::OnPlayClick() {
+    if (today_ != Clock::Now().Date()) return FollowDate();   // The button spoke of the day before.
     const DateTime day = DailyChallengeController::IndexDayClick;
     if (!NeedsVideo(Days().GetDayData(day))) return Play();
     DailyChallengeController::IndexDayVideo = day;

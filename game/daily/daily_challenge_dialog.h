@@ -48,6 +48,7 @@ public:
     static float CalculateSliderValue(float butterflies);
 
 private:
+    void FollowDate();
     void Turn(int months);
     DailyCalendar& AddPage();
     void SetButton();
@@ -57,6 +58,7 @@ private:
     void ClaimGift();
     void Play();
 
+    DateTime today_;
     DateTime month_;   // Its first day.
     Ref<DailyCalendar> calendar_;
     float items_ = 0;   // Butterflies that the bar shows now.

@@ -12,7 +12,7 @@
 #include "game/monetization/cutils_ads.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/play/levels/game_level_loader.h"
-#include "game/shell/dialog_type.h"
+#include "game/shell/dialog_controller_new.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/prefs_reports.h"
@@ -38,18 +38,22 @@ int DailyMainController::LevelOf(DateTime date) {
                : (day + kFirstOther) % Const::TOTAL_LEVEL_DAILY_OTHER;
 }
 
-void DailyMainController::LoadCalendar() {
+void DailyMainController::LoadCalendar() const {
+    DailyChallengeController::IndexDayClick = day;
     CUtils::LoadSceneShowDialog(Const::INDEX_SCENE_HOME, DialogType::DailyChallenge);
 }
 
 void DailyMainController::OnCreate() {
     PlayController::OnCreate();
     instance = this;
-    level = LevelOf(DailyChallengeController::IndexDayClick);
+    day = DailyChallengeController::IndexDayClick;
+    level = LevelOf(day);
 }
 
 void DailyMainController::OnStart() {
     PlayController::OnStart();
+    // It counts for today once that has begun, which home may not have noticed yet.
+    if (day == Clock::Now().Date()) DialogControllerNew::instance->CheckComeBackReady();
     OnStartGame();
     const auto puzzle = GameLevelLoader::LoadDaily(0, 0, level);
     if (!puzzle) {
@@ -65,9 +69,9 @@ void DailyMainController::OnStart() {
 
 void DailyMainController::NoteVisit() const {
     auto& days = *DailyChallengeController::instance;
-    DailyChallengeDayData day = days.GetDayData(DailyChallengeController::IndexDayClick);
-    day.AddRetry(Clock::Now());
-    days.SetDayData(day);
+    DailyChallengeDayData data = days.GetDayData(day);
+    data.AddRetry(Clock::Now());
+    days.SetDayData(data);
 }
 
 void DailyMainController::ReportStart() const {

@@ -6,17 +6,17 @@
 class DailyUIProcess;
 class DailyWordRegion;
 
-// The puzzle of one day: `DailyChallengeController::IndexDayClick`. Every way out of it leads to
-// the calendar.
+// The puzzle of one day. Every way out of it leads to the calendar.
 class DailyMainController : public PlayController {
 public:
     static inline Ref<DailyMainController> instance;
 
     Ref<DailyWordRegion> board;
+    DateTime day;    // Its own: a calendar that opens over it may choose another one.
     int level = 0;   // In the folder of the player's language.
 
     static int LevelOf(DateTime date);
-    static void LoadCalendar();   // On the home screen.
+    void LoadCalendar() const;   // On the home screen, at this day.
 
     void OnCreate() override;
     void OnStart() override;

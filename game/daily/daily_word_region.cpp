@@ -21,7 +21,7 @@ namespace {
 constexpr size_t kMostButterflies = 3;   // At a time.
 
 DailyChallengeDayData Day() {
-    return DailyChallengeController::instance->GetDayData(DailyChallengeController::IndexDayClick);
+    return DailyChallengeController::instance->GetDayData(DailyMainController::instance->day);
 }
 
 void Store(const DailyChallengeDayData& day) {
@@ -147,8 +147,8 @@ Position DailyWordRegion::LevelPosition() const {
 }
 
 void DailyWordRegion::ResetSavedGame() {
-    DailyChallengeController::instance->CompleteDay();
-    DailyMainController::LoadCalendar();
+    OnFull();
+    DailyMainController::instance->LoadCalendar();
 }
 
 void DailyWordRegion::CountSwipe() {
@@ -156,5 +156,5 @@ void DailyWordRegion::CountSwipe() {
 }
 
 void DailyWordRegion::OnFull() {
-    DailyChallengeController::instance->CompleteDay();
+    DailyChallengeController::instance->CompleteDay(DailyMainController::instance->day);
 }

@@ -17,6 +17,7 @@
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
 #include "game/state/prefs_boosters.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -120,8 +121,10 @@ void LuckySpinDialog::CountDownTimer() {
     if (left > 0) return;
     CancelCalls("CountDownTimer");
     endDate_ = Clock::Now().AddDays(1);
-    Prefs::NumSpinVip = 0;
-    Prefs::IsResetSpinVip = true;
+    if (CUtils::DayBegun < Clock::Now().Date()) {   // Else that has brought them.
+        Prefs::NumSpinVip = 0;
+        Prefs::IsResetSpinVip = true;
+    }
     UpLabelSpin();
 }
 

@@ -142,8 +142,8 @@ bool StoreFlow::HasVipReward() {
 bool StoreFlow::TookVipReward() {
     return kVipRewardDay.Get() >= Clock::Now().Date();
 }
-void StoreFlow::TakeVipReward() {
-    kVipRewardDay = Clock::Now().Date();
+void StoreFlow::TakeVipReward(DateTime day) {
+    kVipRewardDay = day;
 }
 
 void StoreFlow::SetMembership(DateTime endUtc) {

@@ -43,7 +43,7 @@ public:
     static bool HasVipExpired();                      // Ended after being cancelled.
     static bool HasVipReward();                       // Today's waits to be collected.
     static bool TookVipReward();                      // Today, perhaps before it ended.
-    static void TakeVipReward();                      // For the step that owes its coins.
+    static void TakeVipReward(DateTime day);          // For the step that owes its coins.
     static void SetMembership(DateTime endUtc);       // Without a receipt: for testers.
     static inline Signal<> onSubscriptionRefreshed;   // It began, went on or ended.
 

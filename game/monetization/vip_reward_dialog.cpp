@@ -1,5 +1,6 @@
 #include "game/monetization/vip_reward_dialog.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/ui/button.h"
@@ -33,6 +34,11 @@ bool VipRewardDialog::ShowDue(DialogShow show) {
     return true;
 }
 
+void VipRewardDialog::OnStart() {
+    OverShopDialog::OnStart();
+    if (StoreFlow::HasVipReward()) day_ = Clock::Now().Date();
+}
+
 void VipRewardDialog::InitTextByLanguage() {
     goldText->SetText(Join("x", kCoins));
     message->SetText(DataMultiLanguage::Get("vipRewardDialog_message", kCoins));
@@ -55,8 +61,8 @@ void VipRewardDialog::ClaimClick() {
 
 int VipRewardDialog::Take() {
     DialogControllerNew::instance->HasColectVipReward = false;
-    if (!StoreFlow::HasVipReward()) return 0;
-    StoreFlow::TakeVipReward();
+    if (day_ == DateTime{}) return 0;
+    StoreFlow::TakeVipReward(std::exchange(day_, {}));
     return Owe(kCoins, "vip_reward");
 }
 

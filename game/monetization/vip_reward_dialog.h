@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/date_time.h"
 #include "game/monetization/over_shop_dialog.h"
 
 class Button;
@@ -17,6 +18,7 @@ public:
     // The bonus that waits: the one for joining before the day's. False: there is none.
     static bool ShowDue(DialogShow show);
 
+    void OnStart() override;
     void InitTextByLanguage() override;
     void Close() override;   // Not while coins fly.
     void ClaimClick();
@@ -26,6 +28,7 @@ protected:
     virtual void GoOn() { Close(); }
 
 private:
+    DateTime day_;   // That it opened for: midnight may pass. None when its coins aren't due.
     bool onMoveGold_ = false;
 };
 

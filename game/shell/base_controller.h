@@ -33,7 +33,7 @@ public:
     static Grant GiftOfVideo(VideoRewardType kind);   // What its own dialog hands out.
 
     virtual bool TakesBackKey() { return false; }   // It has closed something that is no dialog.
-    virtual void CheckDataNewDay() {}   // Back from the background: home looks for a new day.
+    virtual void CheckDataNewDay() {}   // Another date, or back from the background: home looks.
 
     // What only the play scenes know.
     virtual bool RefusesDialogs() const { return false; }   // A win is being shown, or it leaves.

@@ -71,6 +71,8 @@ void DialogControllerNew::OnStart() {
         kLog.Info("INIT DATA TIME SHOW INTER DEFAUL ", CUtils::GetDateTimeShowInter());
     }
     CheckDateUTC();
+    date_ = Clock::Now().Date();
+    CallEvery("FollowDate", 1, 1, [this] { FollowDate(); });
     Listen(CurrencyController::onFlushWanted, [this] { SaveData(true); });
     Listen(CPlayerPrefs::onUnreadable, [this](const std::string& key, bool tellPlayer) {
         Analytics::GameDataError(key);
@@ -96,14 +98,23 @@ void DialogControllerNew::OnResume() {
     GetInternetTimeLocal();
     if (CheckTimeBackHome()) {
         LoadHomeEndResetSession();
-    } else if (auto* scene = BaseController::Live()) {
-        scene->CheckDataNewDay();
+    } else {
+        date_ = {};   // Home looks in any case.
+        FollowDate();
     }
     CUtils::SetDateTimeBackHome(InMinutes(Analytics::TimeBackHome));
     SaveData(false);
 }
 
+void DialogControllerNew::FollowDate() {
+    const DateTime today = Clock::Now().Date();
+    if (std::exchange(date_, today) == today) return;
+    if (auto* scene = BaseController::Live()) scene->CheckDataNewDay();
+    onNewDate();
+}
+
 void DialogControllerNew::CheckComeBackReady() {
+    date_ = Clock::Now().Date();
     CheckDateUTC();
     if (CheckForNewDay(2)) {
         ResetAfterTwoDays();

@@ -26,6 +26,9 @@ public:
 
     static inline Signal<> OnShowDialogSale;   // Sale icons look anew.
     static inline Signal<> OnClaimAdsReward;   // The coins of a video during play are taken.
+    // The device may show another date: midnight has passed, or the player has travelled. For
+    // whoever shows dates; home has begun the day by then.
+    static inline Signal<> onNewDate;
 
     void OnStart() override;
     void OnPause() override;
@@ -101,12 +104,14 @@ public:
 
 private:
     void Tell(const std::string& what, std::function<void()> show);
+    void FollowDate();
     void CheckDateUTC();
     bool CheckTimeBackHome();
     void LoadHomeEndResetSession();
     void ResetAfterTwoDays();
     void CheckBlackFridayDeal(DateTime now);
 
+    DateTime date_;                // As last seen.
     bool onSaveData_ = false;      // A delayed saving may follow.
     int64_t deltaTimeTicks_ = 0;   // Device time less internet time.
 };

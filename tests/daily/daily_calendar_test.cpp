@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
+#include "engine/draw/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/plate.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_dialog.h"
 #include "game/daily/win_daily_challenger.h"
 #include "game/monetization/ads_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -70,6 +73,38 @@ TEST(Calendar, LeadsThroughAllMonthsSinceTheFirstPuzzle) {
     EXPECT_EQ(calendar.calendarHolder->ChildCount(), 1);
     calendar.Close();
     EXPECT_EQ(DailyChallengeController::IndexDayClick, kToday);
+}
+
+TEST(Calendar, FollowsTheDateWhileItIsOpen) {
+    struct Case {
+        DateTime before, chosen, after;
+        DateTime then;   // Chosen.
+        const char* title;
+        bool leadsOn = false;   // To a later month.
+    };
+    const DateTime last = DateTime::Of(2026, 12, 31), first = last.AddDays(1);
+    for (const Case& c :
+         {Case{kToday, kToday, kToday.AddDays(1), kToday.AddDays(1), "DECEMBER 2026"},
+          Case{kToday, kMissed, kToday.AddDays(1), kMissed, "DECEMBER 2026"},
+          Case{last, last, first, first, "JANUARY 2027"},
+          Case{last, kMissed, first, kMissed, "DECEMBER 2026", true},
+          Case{first, first, last, last, "DECEMBER 2026"}}) {   // Westwards.
+        SCOPED_TRACE(c.then.Text("yyyy-MM-dd"));
+        CalendarStage stage;
+        Clock::SetNow(c.before.AddHours(12));
+        stage.Step(2);
+        DailyChallengeDialog& calendar = stage.Open(c.chosen);
+        Clock::SetNow(c.after.AddHours(1));
+        stage.Step(2);
+        EXPECT_EQ(DailyChallengeController::IndexDayClick, c.then);
+        EXPECT_EQ(calendar.panel->ribbon->label->ShownText(), c.title);
+        EXPECT_EQ(calendar.nextButton->ActiveSelf(), c.leadsOn);
+        EXPECT_EQ(calendar.calendarHolder->ChildCount(), 1);
+        calendar.playButton->Press();   // Today's puzzle asks for no video.
+        stage.Step(2);
+        EXPECT_EQ(Scenes::Current(),
+                  c.then == kMissed ? Const::INDEX_SCENE_HOME : Const::INDEX_SCENE_DAILY);
+    }
 }
 
 TEST(Calendar, AVideoOpensTheDayThatItWasFor) {

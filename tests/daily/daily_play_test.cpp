@@ -126,6 +126,44 @@ TEST(DailyScene, CountsADayOnceAndLeadsToTheCalendar) {
     }
 }
 
+// Solved shortly after midnight, a day doesn't lengthen the streak, but doesn't end it either.
+TEST(DailyScene, KeepsTheStreakOverMidnight) {
+    const NoPrompts quiet;
+    enum End { SolvedInTime, SolvedLater, Left };
+    for (End end : {SolvedInTime, SolvedLater, Left}) {
+        SCOPED_TRACE(end);
+        DailyStage stage;
+        Prefs::CountDailyStreak = 7;
+        stage.Solve(end == SolvedInTime ? 99 : 1);
+        Clock::SetNow(kToday.AddDays(1));
+        stage.Step(2);
+        if (end == SolvedLater) stage.Solve();
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+        const int kept = end == SolvedInTime ? 8 : end == SolvedLater ? 7 : 0;
+        EXPECT_EQ(Prefs::CountDailyStreak, kept);
+        for (int day : {1, 2}) {   // The second one begins while home stays open.
+            stage.Play(kToday.AddDays(day));
+            stage.Solve();
+            stage.Step(6);
+            EXPECT_EQ(Prefs::CountDailyStreak, kept + day);
+            Clock::SetNow(kToday.AddDays(day + 1));
+            stage.Step(2);
+        }
+    }
+}
+
+TEST(DailyScene, KeepsItsDayUnderACalendar) {
+    DailyStage stage;
+    stage.Solve(1);
+    DialogController::instance->ShowDialog(DialogType::DailyChallenge, DialogShow::STACK);
+    stage.Step(1);
+    DailyChallengeController::IndexDayClick = DateTime::Of(2026, 12, 3);   // Touched there.
+    stage.Solve();
+    EXPECT_TRUE(Stored(kToday).c);
+    EXPECT_FALSE(Stored(DateTime::Of(2026, 12, 3)).c);
+}
+
 TEST(DailyScene, TheFirstVisitAsksForAWordWithAButterfly) {
     DailyStage stage;
     const BoardModel& board = stage.Board().Model();

@@ -186,7 +186,7 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
     game.Step(0.1f);
     EXPECT_TRUE(StoreFlow::IsVipActive() && CUtils::IsAdsRemoved() && StoreFlow::HasVipReward());
     EXPECT_EQ(Prefs::PendingVipSignUpBonus, 1000);
-    StoreFlow::TakeVipReward();
+    StoreFlow::TakeVipReward(Clock::Now().Date());
     EXPECT_FALSE(StoreFlow::HasVipReward());
 
     const auto inDays = [&game](int days) {
@@ -197,13 +197,13 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
     };
     // Taken while the clock ran ahead: it costs the day, not all until then.
     Clock::SetNow(Clock::Now().AddDays(400));
-    StoreFlow::TakeVipReward();
+    StoreFlow::TakeVipReward(Clock::Now().Date());
     Clock::SetNow(Clock::Now().AddDays(-400));
     game.Step(1.5f);
     EXPECT_FALSE(StoreFlow::HasVipReward());
     inDays(1);
     EXPECT_TRUE(StoreFlow::HasVipReward());
-    StoreFlow::TakeVipReward();
+    StoreFlow::TakeVipReward(Clock::Now().Date());
     inDays(7);   // Has renewed itself.
     EXPECT_TRUE(StoreFlow::IsVipActive() && StoreFlow::HasVipReward());
     Http::offline = true;
@@ -220,7 +220,7 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
     EXPECT_TRUE(StoreFlow::HasVipExpired());
     // Wooed back with the day's coins, and only when those can be had.
     EXPECT_TRUE(DialogControllerNew::instance->HasShowVipReSub());
-    StoreFlow::TakeVipReward();
+    StoreFlow::TakeVipReward(Clock::Now().Date());
     EXPECT_FALSE(DialogControllerNew::instance->HasShowVipReSub());
 }
 

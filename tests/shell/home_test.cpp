@@ -6,7 +6,9 @@
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
+#include "engine/ui/button.h"
 #include "engine/ui/text_field.h"
+#include "game/events/daily_gift/daily_reward_dialog_v2.h"
 #include "game/monetization/black_friday_deals.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -17,6 +19,7 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
+#include "game/state/prefs_boosters.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
@@ -193,6 +196,63 @@ TEST(Home, ShowsThePlayersPortraitAndThatOneIsNew) {
     CurrencyController::SetBalance(200);
     ASSERT_TRUE(BlackFridayDeals::BuyAvatar());
     EXPECT_TRUE(home.editProfileButton->badge->ActiveSelf());
+}
+
+// An open dialog holds up only what opens by itself.
+TEST(Home, BeginsTheDayAtMidnight) {
+    TestStage stage(DateTime::Of(2026, 12, 24, 23, 59, 55));   // A Thursday.
+    CUtils::SetDateTime("2026|12|24");
+    Prefs::isClaimDailyRewardNewDay = true;
+    Prefs::NumLuckySpin = 0;
+    HomeController& home = OpenHome(stage, 40);
+    auto& dialogs = *DialogController::instance;
+    dialogs.ShowDialog(DialogType::SettingDialog, DialogShow::REPLACE_CURRENT);
+    stage.Step(4);
+    EXPECT_FALSE(home.Find("btnButterGarden")->Active());
+    EXPECT_EQ(home.dayText->ShownText(), "24");
+    stage.Step(4);
+    EXPECT_TRUE(home.Find("btnButterGarden")->Active());
+    EXPECT_EQ(home.dayText->ShownText(), "25");
+    EXPECT_GT(Prefs::NumLuckySpin, 0);
+    EXPECT_TRUE(dialogs.IsDialogShowing(DialogType::SettingDialog));
+    dialogs.CloseCurrentDialog();
+    stage.Step(2);
+    EXPECT_TRUE(dialogs.IsDialogShowing(DialogType::DailyReward));
+}
+
+// Yesterday's gift lies open at midnight: the new day has one of its own.
+TEST(Home, GivesEachDayItsGift) {
+    for (bool isMidnight : {false, true}) {
+        TestStage stage(DateTime::Of(2026, 12, 22, isMidnight ? 23 : 12, 59, 55));
+        CUtils::SetDateTime("2026|12|21");
+        OpenHome(stage, 40);
+        stage.Step(8);
+        auto& dialog = *DialogController::instance->Current<DailyRewardDialogV2>();
+        int opened = 0;
+        for (auto& box : dialog.dayElementV2s) {
+            auto& button = *box->Find<Button>("btnClaim");
+            opened += button.Active();
+            if (button.Active()) button.Press();
+            stage.Step(1);
+        }
+        EXPECT_EQ(opened, 1 + isMidnight);
+    }
+}
+
+// And uses none of it up unseen.
+TEST(DeepLink, ComesBeforeWhatOpensByItself) {
+    TestStage stage;
+    CUtils::SetDateTime("2026|12|21");
+    OpenHome(stage, 40);
+    DeepLinkController::instance->OnDeepLinkActivated("a://openevent?eventname=Shop");
+    auto& dialogs = *DialogController::instance;
+    stage.Step(0.9f);
+    EXPECT_FALSE(dialogs.IsDialogShowing());
+    stage.Step(1);
+    EXPECT_TRUE(dialogs.IsDialogShowing(DialogType::Shop));
+    dialogs.CloseCurrentDialog();
+    stage.Step(2);
+    EXPECT_TRUE(dialogs.IsDialogShowing(DialogType::DailyReward));
 }
 
 TEST(DeepLink, OpensWhatIsFreeOrDue) {

@@ -45,8 +45,8 @@ bool DailyGift::IsFree() {
     return !Prefs::isClaimDailyRewardNewDay;
 }
 
-int DailyGift::Open(const Grant& gift, bool isFree) {
-    Prefs::isClaimDailyRewardNewDay = true;
+int DailyGift::Open(const Grant& gift, bool isFree, bool isLeft) {
+    if (!isLeft) Prefs::isClaimDailyRewardNewDay = true;
     Grant grant = gift;
     grant.from = isFree ? VirtualCurrencyFrom::DAILY_GIFT : VirtualCurrencyFrom::AD_FOR_DAILY_GIFT;
     grant.valueType =

@@ -6,6 +6,7 @@
 class DailyGift {
 public:
     static Grant Draw();
-    static bool IsFree();                              // Today's first box hasn't been opened.
-    static int Open(const Grant& gift, bool isFree);   // The wallet's ticket.
+    static bool IsFree();   // Today's first box hasn't been opened.
+    // The wallet's ticket. `isLeft`: the free one of a day that has ended meanwhile.
+    static int Open(const Grant& gift, bool isFree, bool isLeft = false);
 };

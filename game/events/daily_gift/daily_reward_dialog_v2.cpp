@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/anim/tween.h"
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
@@ -30,6 +31,7 @@ void DailyRewardDialogV2::OnStart() {
             if (DailyGift::IsFree()) Open(i, true);
         });
     }
+    freeDay_ = Clock::Now().Date().AddDays(DailyGift::IsFree() ? 0 : 1);
     Fill();
     CallEvery("Videos", 1, 1, [this] { ShowButtons(); });   // They come and go.
 }
@@ -85,7 +87,10 @@ std::vector<Grant> DailyRewardDialogV2::VideoPays(VideoRewardType kind) const {
 
 void DailyRewardDialogV2::Open(int number, bool isFree) {
     const Grant& gift = gifts_[number];
-    const int ticket = DailyGift::Open(gift, isFree);
+    const DateTime today = Clock::Now().Date();
+    const bool isLeft = isFree && freeDay_ < today;   // Today's is still to come.
+    if (isFree) freeDay_ = today.AddDays(isLeft ? 0 : 1);
+    const int ticket = DailyGift::Open(gift, isFree, isLeft);
     isOpen_[number] = true;
 
     Component& box = *dayElementV2s[number];

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/date_time.h"
 #include "game/shell/dialog.h"
 #include "game/state/currency_controller.h"
 
@@ -20,6 +21,7 @@ private:
     void Open(int box, bool isFree);
     int Asked() const;   // The box whose video was asked for.
 
+    DateTime freeDay_;   // Whose free box comes next: midnight may pass.
     std::vector<Grant> gifts_;
     std::vector<bool> isOpen_;
 };

@@ -85,11 +85,6 @@ void HomeController::OnStart() {
         Prefs::NumSpinSpecial == kSpinNotArmed) {
         Prefs::NumSpinSpecial = kSpinsToSurePrize;
     }
-    TournamentController::Init();
-    TournamentController::CheckShowResultEventInHome(IfAlive([this](bool isDue) {
-        hasTournamentResult = isDue;
-        if (isDue) StartPrompts();
-    }));
     CheckShowSliderSpecialEvent(false);
 }
 
@@ -109,6 +104,11 @@ void HomeController::CheckDataNewDay() {
     DialogControllerNew::instance->CheckComeBackReady();
     UpdateButtonDaily();
     InitDailyChanllenger();
+    TournamentController::Init();
+    TournamentController::CheckShowResultEventInHome(IfAlive([this](bool isDue) {
+        hasTournamentResult = isDue;
+        if (isDue) StartPrompts();
+    }));
     isWelcomed = false;
     StartPrompts();
 }
@@ -120,7 +120,7 @@ void HomeController::StartPrompts() {
 
 Routine HomeController::OpenPrompts() {
     const auto isFree = [this] {
-        return !guide->ActiveSelf() && !DialogController::instance->IsDialogShowing();
+        return !guide->ActiveSelf() && DialogController::instance->HasRoom();
     };
     do {
         do {

@@ -7,7 +7,6 @@
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_dialog.h"
-#include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
@@ -67,8 +66,8 @@ void HomeController::FollowChanges() {
         InitTextBuyLanguage();
         UpdateButtonDaily();
     });
-    Listen(CollectEventManager::onDayBegan, [this] { UpdateButtonDaily(); });   // At midnight.
     Listen(SpecialEvent::onChanged, [this] { CheckShowSliderSpecialEvent(true); });
+    Listen(DialogControllerNew::onNewDate, [this] { CheckShowSliderSpecialEvent(true); });
     CallEvery("ShowConnection", 1, 1, [this] { ShowConnection(); });
     Listen(StoreFlow::onSubscriptionRefreshed, [this] { CheckVipPuzzle(); });   // Opens the packs.
     Listen(ButterflyHarvestController::OnButterflyHarvestable,
