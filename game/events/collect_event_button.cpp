@@ -5,10 +5,10 @@
 #include "game/events/countdown_gift.h"
 #include "game/level_flow/level_items.h"
 #include "game/level_flow/main_controller.h"
+#include "game/locale/time_text.h"
 #include "game/play/board_base.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/prefs_events.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/guides/guide_veil.h"
@@ -63,9 +63,8 @@ void CollectEventButton::Update() {
     if (isReady)
         button.SetTag(Text::Key("common_claim"), FeatureButton::Tag::Claim);
     else
-        button.SetTag(
-            DialogControllerNew::FormatTimeEndDefaut(CountdownGift::GetTimeCountDownRemain()),
-            FeatureButton::Tag::Name);
+        button.SetTag(TimeText::FormatTimeEndDefaut(CountdownGift::GetTimeCountDownRemain()),
+                      FeatureButton::Tag::Name);
 }
 
 void CollectEventButton::OnFrame() {

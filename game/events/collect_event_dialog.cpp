@@ -8,8 +8,8 @@
 #include "game/analytics/analytics_online.h"
 #include "game/events/countdown_gift.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/online/tournament_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -35,8 +35,7 @@ void CollectEventDialog::Init() {
     if (!IsShowing() || rewardBlock->ActiveSelf()) return;
     if (!CountdownGift::IsOnEvent()) return Close();   // Lost, after a long while away.
     gift->SetPicture(CountdownGift::Box());
-    timeText->SetText(
-        DialogControllerNew::FormatTimeEndDefaut(CountdownGift::GetTimeCountDownRemain()));
+    timeText->SetText(TimeText::FormatTimeEndDefaut(CountdownGift::GetTimeCountDownRemain()));
     const bool isReady = CountdownGift::State() == DONE;
     if (isReady && !openButton->ActiveSelf()) PunchScale(*gift, 0.15f, 0.5f, 5, 0.4f);
     counDownBlock->SetActive(!isReady);

@@ -9,7 +9,7 @@
 #include "game/events/prize_panel.h"
 #include "game/events/special_event.h"
 #include "game/level_flow/win_dialog.h"
-#include "game/shell/dialog_controller_new.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/home/home_controller.h"
 #include "game/ui/mono_utils.h"
@@ -36,8 +36,8 @@ void EventDialog::OnStart() {
 
 void EventDialog::UpdateTime() {
     if (IsOver()) return Close();
-    timeLabel->SetText(DialogControllerNew::FormatTimeEventButton(
-        CollectEventManager::GetTimeRemainEventCollectInDay()));
+    timeLabel->SetText(
+        TimeText::FormatTimeEventButton(CollectEventManager::GetTimeRemainEventCollectInDay()));
 }
 
 // In the step that takes the gift.

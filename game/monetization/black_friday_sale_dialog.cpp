@@ -5,6 +5,7 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/black_friday_deals.h"
 #include "game/monetization/deal_slip.h"
@@ -89,7 +90,7 @@ void BlackFridaySaleDialog::UpdateTime() {
         InitDailyDeal();
     }
     const double left = shownDay_.AddDays(1).SecondsSince(now);
-    timeText->SetText(DialogControllerNew::FormatTimeEventButton(static_cast<int>(left)));
+    timeText->SetText(TimeText::FormatTimeEventButton(static_cast<int>(left)));
 }
 
 void BlackFridaySaleDialog::ClaimFree() {

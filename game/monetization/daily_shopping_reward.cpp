@@ -11,6 +11,7 @@
 #include "engine/ui/slider.h"
 #include "game/events/achievement_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/monetization/scratch.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/currency_controller.h"
@@ -116,7 +117,6 @@ void DailyShoppingReward::CountDownTimer() {
     }
     const DateTime now = Clock::Now();
     const double left = now.Date().AddDays(1).SecondsSince(now);
-    timer->SetText(
-        DataMultiLanguage::Get("shopDialog_timer_next_scratch",
-                               DialogControllerNew::FormatTimeEventButton(static_cast<int>(left))));
+    timer->SetText(DataMultiLanguage::Get("shopDialog_timer_next_scratch",
+                                          TimeText::FormatTimeEventButton(static_cast<int>(left))));
 }

@@ -11,9 +11,9 @@
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_shop.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -117,7 +117,7 @@ void LuckySpinDialog::UpLabelSpin() {
 
 void LuckySpinDialog::CountDownTimer() {
     const double left = endDate_.SecondsSince(Clock::Now());
-    timerSpinVip->SetText(DialogControllerNew::FormatTimeEventButton(static_cast<int>(left)));
+    timerSpinVip->SetText(TimeText::FormatTimeEventButton(static_cast<int>(left)));
     if (left > 0) return;
     CancelCalls("CountDownTimer");
     endDate_ = Clock::Now().AddDays(1);

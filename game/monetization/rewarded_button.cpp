@@ -10,7 +10,6 @@
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/videos.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/ui/sound.h"
 #include "game/ui/toast.h"
@@ -49,8 +48,8 @@ bool RewardedButton::Watch(VideoRewardType kind, bool isReward5s) {
         return false;
     }
     if (video.IsPaced()) {
-        Toast::ShowMessage(Join(DataMultiLanguage::Get("toast_more_videos_in"), " ",
-                                DialogControllerNew::GetTimeLeftReward(kind)));
+        Toast::ShowMessage(
+            Join(DataMultiLanguage::Get("toast_more_videos_in"), " ", GetTimeLeftReward(kind)));
         return false;
     }
     AdsController::ShowRewardBasedVideo(placement, pays5s);

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_offers.h"
@@ -30,7 +31,7 @@ std::string TimeLeft(const Session& session, DialogType sale, bool isShort) {
     if (texts != std::end(kTexts)) return session.*(isShort ? texts->shortText : texts->longText);
     if (isShort) return session.TextTimeRemoveAdsSale;
     const double left = CUtils::GetTimeEndRemoveAdsSale().SecondsSince(Clock::Now());
-    return Session::FormatTimeEndLong(static_cast<int>(left));
+    return TimeText::FormatTimeEndLong(static_cast<int>(left));
 }
 
 }   // namespace

@@ -3,11 +3,11 @@
 #include "game/analytics/analytics_remote.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/daily/daily_challenge_controller.h"
+#include "game/locale/time_text.h"
 #include "game/monetization/cutils_ads.h"
 #include "game/monetization/lucky_spin.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/base_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -145,4 +145,12 @@ bool Video::IsPaced() const {
 
 const Video& VideoOf(VideoRewardType kind) {
     return *std::ranges::find(kVideos, kind, &Video::kind);
+}
+
+std::string GetTimeLeftReward(VideoRewardType kind) {
+    const int* pace = kind == IN_GAME ? &Remote::RewardInGamePace : VideoOf(kind).pace;
+    const std::string action = Join(Const::ACTION_REWARD, kind);
+    if (!pace || CUtils::GetActionTime(action) == 0) return "";
+    const int left = *pace - static_cast<int>(CUtils::GetActionDeltaTime(action));
+    return left > 0 ? TimeText::FormatTimeEndDefaut(left) : "";
 }

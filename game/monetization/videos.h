@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "game/shell/dialog_type.h"
@@ -35,3 +36,5 @@ struct Video {
 
 // One row a kind.
 const Video& VideoOf(VideoRewardType kind);
+
+std::string GetTimeLeftReward(VideoRewardType kind);   // Until its next video.

@@ -70,13 +70,6 @@ public:
     std::string TextTimeSuperSale, TextTimeSuperSaleShort;   // For the super sale itself.
     std::string TextTimeBlackFridaySale;
 
-    // Spans of time, in seconds.
-    static std::string FormatTimeEndLong(int seconds);       // "LIMITED TIME: 2days:3hrs:0mins"
-    static std::string FormatTimeEndShort(int seconds);      // "2d 3h"
-    static std::string FormatTimeEndDefaut(int seconds);     // "51:00:00"
-    static std::string FormatTimeEventButton(int seconds);   // "2d 3h", "03:00:00"
-    static std::string GetTimeLeftReward(VideoRewardType kind);   // Until its next video.
-
     // Piggy bank. A cycle opens at level 41 and fills as the player goes on.
     void CheckOpenFirstPiggyBank();
     void HandleUserUpdatePiggyBank();

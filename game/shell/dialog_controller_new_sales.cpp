@@ -1,9 +1,8 @@
 // Offers that end at a set time, and their countdowns.
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
-#include "game/analytics/analytics_remote.h"
 #include "game/analytics/analytics_shop.h"
-#include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/shop_dialog.h"
 #include "game/monetization/store_flow.h"
@@ -20,7 +19,6 @@ namespace {
 constexpr Log kLog{"Sales"};
 
 using Session = DialogControllerNew;
-using Language = DataMultiLanguage;
 
 struct Sale {
     DialogType type;
@@ -31,29 +29,19 @@ struct Sale {
 };
 constexpr Sale kSales[] = {
     {DialogType::SaleDoubleGold, CUtils::GetTimeOffDoubleGoldSale, &Session::TextTimeDoubleSale,
-     &Session::TextTimeDoubleSaleShort, Session::FormatTimeEndShort},
+     &Session::TextTimeDoubleSaleShort, TimeText::FormatTimeEndShort},
     {DialogType::SaleRemoveAds, CUtils::GetTimeEndRemoveAdsSale, nullptr,
-     &Session::TextTimeRemoveAdsSale, Session::FormatTimeEndDefaut},
+     &Session::TextTimeRemoveAdsSale, TimeText::FormatTimeEndDefaut},
     {DialogType::SaleSpecial, CUtils::GetTimeEndSpecialSale, &Session::TextTimeSpecialSale,
-     &Session::TextTimeSpecialSaleShort, Session::FormatTimeEndShort},
+     &Session::TextTimeSpecialSaleShort, TimeText::FormatTimeEndShort},
     {DialogType::piggyBankDialog, CUtils::GetTimeEndPiggyBank, &Session::TextTimePiggy,
-     &Session::TextTimePiggyShort, Session::FormatTimeEndDefaut},
+     &Session::TextTimePiggyShort, TimeText::FormatTimeEndDefaut},
     {DialogType::SaleBigest, CUtils::GetTimeEndBigestSale, &Session::TextTimeBigestSale,
-     &Session::TextTimeBigestSaleShort, Session::FormatTimeEndShort},
-};
-
-struct Span {
-    int days, hours, minutes, seconds;
-    explicit Span(int all)
-        : days(all / 86'400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
+     &Session::TextTimeBigestSaleShort, TimeText::FormatTimeEndShort},
 };
 
 std::optional<DateTime> TimeOfBanner(const std::string& stored) {
     return DateTime::Parse(stored, "yyyy-M-d-H-m-s");
-}
-
-std::string TwoDigits(int number) {
-    return Language::Format("{0:D2}", number);
 }
 
 }   // namespace
@@ -66,7 +54,7 @@ bool DialogControllerNew::CheckTimeShowSale(DialogType type) {
             now < Const::TIME_START_BLACK_FRIDAY_SALE || left < 1) {
             return false;
         }
-        TextTimeBlackFridaySale = FormatTimeEventButton(static_cast<int>(left));
+        TextTimeBlackFridaySale = TimeText::FormatTimeEventButton(static_cast<int>(left));
         CheckBlackFridayDeal(now);
         return true;
     }
@@ -76,7 +64,7 @@ bool DialogControllerNew::CheckTimeShowSale(DialogType type) {
     const double left = sale->end().SecondsSince(Clock::Now());
     if (left < 1) return false;
     const int seconds = static_cast<int>(left);
-    if (sale->longText) this->*sale->longText = FormatTimeEndLong(seconds);
+    if (sale->longText) this->*sale->longText = TimeText::FormatTimeEndLong(seconds);
     this->*sale->otherText = sale->otherForm(seconds);
     return true;
 }
@@ -170,52 +158,6 @@ bool DialogControllerNew::IsHasSpecialEvent() {
     }
     DateTime now = Clock::Now();
     return *start < now && now < *end;
-}
-
-std::string DialogControllerNew::FormatTimeEndLong(int seconds) {
-    Span span(seconds);
-    auto part = [](int number, std::string_view unit) {
-        return Language::Get(number == 1 ? unit : Join(unit, "s"), number);
-    };
-    std::string days = part(span.days, "day") + ':';
-    std::string hours = part(span.hours, "hour") + ':';
-    std::string minutes = part(span.minutes, "minute");
-    std::string rest = ':' + part(span.seconds, "second");
-    std::string text = span.days    ? days + hours + minutes
-                       : span.hours ? hours + minutes + rest
-                                    : minutes + rest;
-    return Language::Get("limitedTime_text") + ' ' + text;
-}
-
-std::string DialogControllerNew::FormatTimeEndShort(int seconds) {
-    Span span(seconds);
-    if (span.days) return Language::Get("time_days_hours", span.days, span.hours);
-    if (span.hours) return Language::Get("time_hours_minutes", span.hours, span.minutes);
-    return Language::Get("time_minutes_seconds", span.minutes, span.seconds);
-}
-
-std::string DialogControllerNew::FormatTimeEndDefaut(int seconds) {
-    Span span(seconds);
-    std::string text = TwoDigits(span.minutes) + ':' + TwoDigits(span.seconds);
-    int hours = seconds / 3600;
-    return hours ? TwoDigits(hours) + ':' + text : text;
-}
-
-std::string DialogControllerNew::FormatTimeEventButton(int seconds) {
-    Span span(seconds);
-    if (span.days) return Language::Get("time_days_hours", span.days, span.hours);
-    return Language::Format("{0:D2}:{1:D2}:{2:D2}", span.hours, span.minutes, span.seconds);
-}
-
-std::string DialogControllerNew::GetTimeLeftReward(VideoRewardType kind) {
-    int pace = kind == VideoRewardType::IN_GAME       ? Analytics::RewardInGamePace
-               : kind == VideoRewardType::SPIN        ? Analytics::RewardSpinPace
-               : kind == VideoRewardType::WATCH_VIDEO ? Analytics::RewardShopPace
-                                                      : 0;
-    std::string action = Join(Const::ACTION_REWARD, kind);
-    if (CUtils::GetActionTime(action) == 0) return "";
-    const int left = pace - static_cast<int>(CUtils::GetActionDeltaTime(action));
-    return left > 0 ? FormatTimeEndDefaut(left) : "";
 }
 
 // Each day draws its deal once.

@@ -2,6 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/trivia/mini_game_event.h"
@@ -22,5 +23,5 @@ void MiniGameButton::Update() {
     auto& session = *DialogControllerNew::instance;
     button.SetActive(session.HasEventMiniGame());
     const int left = static_cast<int>(session.GetRemainTimeOfMinigameEvent());
-    button.SetText(DialogControllerNew::FormatTimeEventButton(left));
+    button.SetText(TimeText::FormatTimeEventButton(left));
 }

@@ -12,6 +12,7 @@
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/config_controller.h"
@@ -160,8 +161,7 @@ void MiniGameDialog::SetBusy(bool busy) {
 // An event that is over first shows what it has brought.
 void MiniGameDialog::CountdownTime() {
     const double left = DialogControllerNew::instance->GetRemainTimeOfMinigameEvent();
-    durationTxt->SetText(
-        DialogControllerNew::FormatTimeEndShort(std::max(0, static_cast<int>(left))));
+    durationTxt->SetText(TimeText::FormatTimeEndShort(std::max(0, static_cast<int>(left))));
     if (left > 0 || isBusy_ || MiniGameEvent::Spins() > 0) return;
     CancelCalls("CountdownTime");
     Close();

@@ -5,7 +5,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
-#include "game/shell/dialog_controller_new.h"
+#include "game/locale/time_text.h"
 #include "game/ui/feature_button.h"
 
 SCENE_CLASS(ProgressRing, Behaviour)
@@ -89,5 +89,5 @@ void ProgressRing::ShowTag() {
     if (gained_ > 0) return Button().SetTag(Join('+', gained_), Gain);
     if (isReady_ && ready == Ready::Claim) return Button().SetTag(Text::Key("common_claim"), Claim);
     if (!timeLeft) return Button().SetTag(name_, Name);
-    Button().SetTag(DialogControllerNew::FormatTimeEventButton(std::max(timeLeft(), 0)), Name);
+    Button().SetTag(TimeText::FormatTimeEventButton(std::max(timeLeft(), 0)), Name);
 }

@@ -12,8 +12,8 @@
 #include "game/events/achievement_controller.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/prefs_events.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -153,8 +153,7 @@ Routine BrainMasterDialog::Climb() {
 }
 
 void BrainMasterDialog::CountTime() {
-    timeText->SetText(
-        DialogControllerNew::FormatTimeEndDefaut(AchievementController::SecondsToNextDay()));
+    timeText->SetText(TimeText::FormatTimeEndDefaut(AchievementController::SecondsToNextDay()));
     const int left = BrainMaster::SecondsOfDoubling();
     labelX2->SetActive(left > 0);
     labelX2->SetText(left >= 60 ? DataMultiLanguage::Get("brainMaster_minutes", left / 60)

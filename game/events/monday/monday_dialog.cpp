@@ -12,8 +12,8 @@
 #include "game/analytics/analytics_events.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/monday/dig_field.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/const_tables.h"
 #include "game/state/prefs_events.h"
 #include "game/ui/gift_preview.h"
@@ -109,7 +109,7 @@ void MondayDialog::OnStart() {
 
 void MondayDialog::UpdateTime() {
     const int left = CollectEventManager::GetTimeRemainEventCollectInDay();
-    timeText->SetText(DialogControllerNew::FormatTimeEventButton(left));
+    timeText->SetText(TimeText::FormatTimeEventButton(left));
     if (left > 0 && CollectEventManager::IsOnEventCollect(TypeEvent::MONDAY)) return;
     CancelCalls("UpdateTime");
     Close();

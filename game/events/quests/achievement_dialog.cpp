@@ -13,8 +13,8 @@
 #include "game/events/achievement_controller.h"
 #include "game/events/quests/lifetime_quests.h"
 #include "game/events/quests/quest_card.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/mono_utils.h"
@@ -103,7 +103,7 @@ void AchievementDialog::ShowDay() {
 }
 
 void AchievementDialog::CountdownTime() {
-    timeText->SetText(DialogControllerNew::FormatTimeEndDefaut(Quests::SecondsToNextDay()));
+    timeText->SetText(TimeText::FormatTimeEndDefaut(Quests::SecondsToNextDay()));
     const int free = Quests::SecondsOfFreeBees();
     timeLimitedFirefly->SetActive(free > 0);
     timeLimitedFirefly->SetText(Join(free / 600, free / 60 % 10, ':', free % 60 / 10, free % 10));

@@ -2,8 +2,8 @@
 
 #include "engine/core/scene_class.h"
 #include "game/events/achievement_controller.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
@@ -24,7 +24,7 @@ void QuestButton::OnCreate() {
 // Until other quests come.
 void QuestButton::CountDownTime() {
     static_cast<FeatureButton&>(Owner()).SetTag(
-        DialogControllerNew::FormatTimeEventButton(AchievementController::SecondsToNextDay()),
+        TimeText::FormatTimeEventButton(AchievementController::SecondsToNextDay()),
         FeatureButton::Tag::Name);
 }
 

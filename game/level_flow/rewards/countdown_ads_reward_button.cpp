@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/play/board_base.h"
@@ -66,7 +67,7 @@ Routine CountdownAdsRewardButton::Offer(float delay) {
     co_await Seconds(delay);
     for (;;) {
         co_await Until(CanCome);
-        button->SetText(DialogControllerNew::FormatTimeEndDefaut(kSeconds));
+        button->SetText(TimeText::FormatTimeEndDefaut(kSeconds));
         button->scale = {1, 1};
         button->Show();
         ScaleTo(*button, 0, kComing).From().With(Ease::OutBack);
@@ -74,7 +75,7 @@ Routine CountdownAdsRewardButton::Offer(float delay) {
         for (int left = kSeconds - 1; left >= 0; --left) {
             if (IsNew() && PlayHost::Current().IsQuiet()) Explain();
             co_await Seconds(1);
-            button->SetText(DialogControllerNew::FormatTimeEndDefaut(left));
+            button->SetText(TimeText::FormatTimeEndDefaut(left));
             if (left < kLastSeconds || left % 10 == 5) Pulse();
         }
         co_await Leave();

@@ -7,8 +7,8 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/plate.h"
 #include "game/level_flow/win_dialog.h"
+#include "game/locale/time_text.h"
 #include "game/online/tournament_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
 
@@ -36,7 +36,7 @@ void TournamentIntroDialog::OnStart() {
 void TournamentIntroDialog::UpdateTime() {
     const int left = TournamentController::GetTimeRemain();
     badeTime->SetActive(left > 0);
-    badeTime->SetText(DialogControllerNew::FormatTimeEventButton(std::max(left, 0)));
+    badeTime->SetText(TimeText::FormatTimeEventButton(std::max(left, 0)));
 }
 
 void TournamentIntroDialog::StartClick() {

@@ -12,10 +12,10 @@
 #include "engine/ui/slider.h"
 #include "game/analytics/analytics_online.h"
 #include "game/daily/month_gift.h"
+#include "game/locale/time_text.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/tournament/tournament_rank_item.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/const_tables.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
@@ -69,7 +69,7 @@ void TournamentRankDialog::OnStart() {
 void TournamentRankDialog::UpdateTime() {
     const int left = TournamentController::GetTimeRemain();
     badeTime->SetActive(left > 0);
-    badeTime->SetText(DialogControllerNew::FormatTimeEventButton(std::max(left, 0)));
+    badeTime->SetText(TimeText::FormatTimeEventButton(std::max(left, 0)));
 }
 
 void TournamentRankDialog::InitSideEvent() {

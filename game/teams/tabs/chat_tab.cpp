@@ -10,8 +10,8 @@
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/text_field.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/prefs_online.h"
 #include "game/teams/badge_item.h"
 #include "game/teams/dialogs/team_info_dialog.h"
@@ -234,5 +234,5 @@ void TeamChatTab::ShowWait() {
     const int left = TeamHelp::SecondsUntilNext();
     buttonRequestActive->SetActive(left == 0);
     buttonRequestInActive->SetActive(left > 0);
-    textTimeRequestWating->SetText(DialogControllerNew::FormatTimeEndDefaut(left));
+    textTimeRequestWating->SetText(TimeText::FormatTimeEndDefaut(left));
 }
