@@ -1,6 +1,9 @@
 #include "engine/program.h"
 
 #include <SDL.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include <atomic>
 #include <csignal>
@@ -28,6 +31,13 @@ constexpr double kLookForLinks = 0.3;   // Seconds.
 // In the player's folder: what a later start was asked to open.
 constexpr std::string_view kLinkFile = "opened_link";
 const OwnFile kLink{kLinkFile};
+
+// Pictures are read into large blocks, which the C library would keep once they are free.
+void GiveLargeBlocksBack() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
+}
 
 ProgramOptions options;
 std::atomic<bool> quitting = false;   // Also set by Ctrl-C.
@@ -123,6 +133,7 @@ Program::Claimed Program::Claim(const ProgramOptions& options) {
 }
 
 Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>()) {
+    GiveLargeBlocksBack();
     current = this;
     options = wanted;
     quitting = false;

@@ -4,12 +4,15 @@
 
 #include <cstring>
 
+#include "engine/core/clock.h"
 #include "engine/core/screen.h"
 
 namespace {
 
 constexpr Log kLog{"Draw"};
 constexpr int kQuad[] = {0, 1, 2, 0, 2, 3};
+constexpr double kBetweenTidying = 1;   // Seconds.
+constexpr double kKept = 20;            // Seconds for which pictures stay that nobody sees.
 
 uint32_t Packed(Color color, float alpha) {
     float a = std::clamp(color.a * alpha, 0.0f, 1.0f) * 255;
@@ -95,7 +98,8 @@ Canvas::~Canvas() {
 void Canvas::Mesh(std::span<const Vertex> vertices, std::span<const int> indices,
                   Texture* texture) {
     const Patch* picture =
-        texture ? texture->Pixels(density_ * Enlarged(*texture, vertices, indices)) : nullptr;
+        texture ? texture->Pixels(density_ * Enlarged(*texture, vertices, indices), !inSoftware_)
+                : nullptr;
     if (texture && !picture) return;
     Group& group = groups_[group_];
     const Patch patch =
@@ -143,7 +147,7 @@ void Canvas::Picture(Texture& texture, const Rect& box, Color color) {
     Axis y = Slices(-box.Top(), box.height, native.y, slice.top, slice.bottom, pad.top, pad.bottom,
                     keep);
 
-    const Patch* patch = texture.Pixels(density_ * keep);
+    const Patch* patch = texture.Pixels(density_ * keep, !inSoftware_);
     if (!patch) return;
     Corner corners[16];
     int indices[54], count = 0;
@@ -373,6 +377,11 @@ void Canvas::DrawTree(Component& root) {
     // Pictures that are seen for the first time are read together, then all is drawn anew.
     if (Texture::LoadMissing()) Collect(root);
     if (renderer_) Present();
+    static double tidied = 0;
+    const double now = Clock::RealTime();
+    if (std::abs(now - tidied) < kBetweenTidying) return;
+    tidied = now;
+    Texture::ReleaseUnseen(kKept);
 }
 
 void Canvas::Collect(Component& root) {

@@ -8,8 +8,12 @@ namespace {
 
 constexpr Log kLog{"Draw"};
 constexpr int kSharedSide = 2048;
-constexpr int kLargestShared = 700;   // A larger picture gets a sheet of its own.
-constexpr int kWhite = 4;             // The white spot in the corner of each shared sheet.
+constexpr int kLargestShared = 700;     // A larger picture gets a sheet of its own.
+constexpr int kWhite = 4;               // The white spot in the corner of each shared sheet.
+constexpr double kFilled = 0.6;         // Of a sheet, before a picture finds no room on it.
+constexpr int kMovedAtOnce = 250'000;   // Pixels.
+
+int toMove = 0;   // So many more at this time.
 
 std::vector<std::shared_ptr<Sheet>>& Shared() {
     static std::vector<std::shared_ptr<Sheet>> shared;
@@ -76,14 +80,14 @@ SDL_Texture* Sheet::On(SDL_Renderer* renderer) {
         }
         SDL_SetTextureScaleMode(texture_, SDL_ScaleModeLinear);
         SDL_SetTextureBlendMode(texture_, Premultiplied());
-        Changed(0, 0, width_, height_);
+        changed_ = {{0, 0, width_, height_}};
     }
-    auto& [left, top, right, bottom] = changed_;
-    if (right > left) {
-        SDL_Rect area{left, top, right - left, bottom - top};
-        SDL_UpdateTexture(texture_, &area, Row(top) + left, width_ * 4);
-        left = top = right = bottom = 0;
+    for (const auto& [x, y, width, height] : changed_) {
+        const SDL_Rect area{x, y, width, height};
+        SDL_UpdateTexture(texture_, &area, Row(y) + x, width_ * 4);
     }
+    changed_.clear();
+    if (goesToCard_) pixels_.reset();
     return texture_;
 }
 
@@ -94,63 +98,74 @@ void Sheet::ForgetRenderer() {
 }
 
 // Pictures stand on shelves as high as their first one.
-bool Sheet::Reserve(int width, int height, int& x, int& y) {
+std::optional<Sheet::Box> Sheet::Reserve(int width, int height) {
+    // Where so many pixels are free on a shelf, the first such place.
+    const auto gap = [&](const Shelf& shelf) {
+        int x = 0;
+        for (const Box& box : shelf.taken) {
+            if (box.x - x >= width) break;
+            x = box.x + box.width;
+        }
+        return x;
+    };
     Shelf* best = nullptr;
     for (Shelf& shelf : shelves_) {
-        bool fits = shelf.used + width <= width_ && shelf.height >= height &&
-                    shelf.height <= height + height / 4 + 4;
+        const bool fits = shelf.height >= height && shelf.height <= height + height / 4 + 4 &&
+                          gap(shelf) + width <= width_;
         if (fits && (!best || shelf.height < best->height)) best = &shelf;
     }
     if (!best) {
-        if (shelvesTop_ + height > height_ || width > width_) return false;
-        best = &shelves_.emplace_back(Shelf{shelvesTop_, height, 0});
-        shelvesTop_ += height;
+        int top = kWhite;   // Of the room between two shelves.
+        auto next = shelves_.begin();
+        while (next != shelves_.end() && next->y - top < height) {
+            top = next->y + next->height;
+            ++next;
+        }
+        if (top + height > height_ || width > width_) return std::nullopt;
+        best = &*shelves_.insert(next, Shelf{top, height, {}});
     }
-    x = best->used;
-    y = best->y;
-    best->used += width;
-    return true;
+    const Box place{gap(*best), best->y, width, height};
+    best->taken.insert(std::ranges::upper_bound(best->taken, place.x, {}, &Box::x), place);
+    taken_ += int64_t{width} * height;
+    return place;
 }
 
-void Sheet::Changed(int x, int y, int width, int height) {
-    auto& [left, top, right, bottom] = changed_;
-    bool none = right <= left;
-    left = none ? x : std::min(left, x);
-    top = none ? y : std::min(top, y);
-    right = none ? x + width : std::max(right, x + width);
-    bottom = none ? y + height : std::max(bottom, y + height);
+void Sheet::Free(const Box& place) {
+    const auto shelf = std::ranges::find(shelves_, place.y, &Shelf::y);
+    std::erase_if(shelf->taken, [&](const Box& box) { return box.x == place.x; });
+    if (shelf->taken.empty()) shelves_.erase(shelf);
+    taken_ -= int64_t{place.width} * place.height;
 }
 
 Patch Patch::From(const uint32_t* pixels, int width, int height) {
     if (IsLarge(width, height)) return FromReady(Ready(pixels, width, height), width, height);
-    Patch patch{.width = width, .height = height};
-    auto begin = [](Sheet& sheet) {   // An empty shared sheet.
-        sheet.shelves_.clear();
-        sheet.shelvesTop_ = kWhite;
-        for (int i = 0; i < kWhite * kWhite; ++i) {
-            sheet.pixels_[i / kWhite * sheet.width_ + i % kWhite] = 0xFFFFFFFF;
-        }
-        sheet.Changed(0, 0, kWhite, kWhite);
+    std::shared_ptr<Sheet> sheet;
+    std::optional<Sheet::Box> place;
+    for (auto& shared : Shared()) {
+        if (shared->isClosing_ || !(place = shared->Reserve(width + 2, height + 2))) continue;
+        sheet = shared;
+        break;
+    }
+    if (!sheet) {
+        sheet = Shared().emplace_back(std::make_shared<Sheet>(kSharedSide, kSharedSide));
+        for (int i = 0; i < kWhite * kWhite; ++i)
+            sheet->pixels_[i / kWhite * sheet->width_ + i % kWhite] = 0xFFFFFFFF;
+        sheet->changed_.push_back({0, 0, kWhite, kWhite});
+        place = sheet->Reserve(width + 2, height + 2);
+    }
+    sheet->changed_.push_back(*place);
+    const int x = place->x + 1, y = place->y + 1;
+    CopyWithEdge(pixels, width, height, sheet->width_,
+                 &sheet->pixels_[static_cast<size_t>(y) * sheet->width_ + x]);
+    // Goes with the last copy of this patch, and frees the place.
+    struct Holder {
+        std::shared_ptr<Sheet> sheet;
+        Sheet::Box place;
+        ~Holder() { sheet->Free(place); }
     };
-    for (auto& sheet : Shared()) {
-        if (sheet.use_count() == 1) begin(*sheet);   // All that stood there has gone.
-        if (sheet->Reserve(width + 2, height + 2, patch.x, patch.y)) {
-            patch.sheet = sheet;
-            break;
-        }
-    }
-    if (!patch.sheet) {
-        patch.sheet = Shared().emplace_back(std::make_shared<Sheet>(kSharedSide, kSharedSide));
-        begin(*patch.sheet);
-        patch.sheet->Reserve(width + 2, height + 2, patch.x, patch.y);
-    }
-    ++patch.x;
-    ++patch.y;
-    Sheet& sheet = *patch.sheet;
-    CopyWithEdge(pixels, width, height, sheet.width_,
-                 &sheet.pixels_[static_cast<size_t>(patch.y) * sheet.width_ + patch.x]);
-    sheet.Changed(patch.x - 1, patch.y - 1, width + 2, height + 2);
-    return patch;
+    Sheet* const shown = sheet.get();
+    std::shared_ptr<Holder> holder(new Holder{std::move(sheet), *place});
+    return {{std::move(holder), shown}, x, y, width, height};
 }
 
 bool Patch::IsLarge(int width, int height) {
@@ -193,17 +208,35 @@ Patch Patch::White(const std::shared_ptr<Sheet>& preferred) {
     for (const auto& sheet : Shared()) {
         if (sheet == preferred) return {sheet, 1, 1, kWhite - 2, kWhite - 2};
     }
-    static const Patch lasting = [] {   // Keeps the first shared sheet in place.
-        uint32_t white = 0xFFFFFFFF;
-        return From(&white, 1, 1);
-    }();
-    return {lasting.sheet, 1, 1, kWhite - 2, kWhite - 2};
+    if (Shared().empty()) {
+        const uint32_t white = 0xFFFFFFFF;
+        From(&white, 1, 1);
+    }
+    return {Shared().front(), 1, 1, kWhite - 2, kWhite - 2};
 }
 
-int Patch::SharedSheets() {
-    return static_cast<int>(Shared().size());
+void Patch::GoesToCard() {
+    if (IsLarge(width, height)) sheet->goesToCard_ = true;
 }
 
-void Patch::ReleaseEmpty() {
-    std::erase_if(Shared(), [](const auto& sheet) { return sheet.use_count() == 1; });
+void Patch::CloseSparse() {
+    toMove = kMovedAtOnce;
+    auto& shared = Shared();
+    std::erase_if(shared, [](const auto& sheet) { return sheet->taken_ == 0; });
+    if (shared.size() < 2 || std::ranges::any_of(shared, &Sheet::isClosing_)) return;
+    int64_t taken = 0;
+    for (const auto& sheet : shared)
+        taken += sheet->taken_;
+    const auto others = static_cast<double>(shared.size() - 1);
+    if (static_cast<double>(taken) > kFilled * kSharedSide * kSharedSide * others) return;
+    (*std::ranges::min_element(shared, {}, &Sheet::taken_))->isClosing_ = true;
+}
+
+void Patch::MoveOn() {
+    if (!sheet || !sheet->isClosing_ || toMove <= 0) return;
+    toMove -= width * height;
+    std::vector<uint32_t> pixels(static_cast<size_t>(width) * height);
+    for (int row = 0; row < height; ++row)
+        std::copy_n(sheet->Row(y + row) + x, width, &pixels[static_cast<size_t>(row) * width]);
+    *this = From(pixels.data(), width, height);
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <cstdlib>
 #include <memory>
+#include <optional>
 #include <vector>
 
 struct SDL_Renderer;
@@ -25,6 +26,9 @@ public:
     int Height() const { return height_; }
     static Pixels Blank(int width, int height);
     const uint32_t* Row(int y) const { return &pixels_[static_cast<size_t>(y) * width_]; }
+    // False once only the graphics card has them.
+    bool HasPixels() const { return pixels_ != nullptr; }
+    bool IsOnCard() const { return texture_ != nullptr; }
 
     // Not every renderer can blend premultiplied pixels.
     static bool CanBeOn(SDL_Renderer* renderer);
@@ -35,32 +39,38 @@ public:
 private:
     friend struct Patch;
 
-    bool Reserve(int width, int height, int& x, int& y);
-    void Changed(int x, int y, int width, int height);
-
-    struct Shelf {
-        int y, height, used;
+    struct Box {
+        int x, y, width, height;
     };
+    struct Shelf {
+        int y, height;
+        std::vector<Box> taken;   // From left to right.
+    };
+
+    std::optional<Box> Reserve(int width, int height);
+    void Free(const Box& place);
 
     int width_;
     int height_;
     Pixels pixels_;
-    std::vector<Shelf> shelves_;
-    int shelvesTop_ = 0;
+    std::vector<Shelf> shelves_;   // From top to bottom.
+    int64_t taken_ = 0;            // Pixels.
+    bool goesToCard_ = false;
+    bool isClosing_ = false;   // Takes no more: what still stands on it moves away.
     SDL_Texture* texture_ = nullptr;
-    int changed_[4] = {0, 0, 0, 0};   // Left, top, right, bottom of what the card doesn't have yet.
+    std::vector<Box> changed_;   // What the card doesn't have yet.
 };
 
 // One picture's place on a sheet. Its edge is repeated around it, so that mixing neighbours at
-// the edge stays inside. The place is free again when nobody holds a patch of that sheet.
+// the edge stays inside. The place is free again when nobody holds the patch.
 struct Patch {
     std::shared_ptr<Sheet> sheet;
     int x = 0, y = 0, width = 0, height = 0;
 
     // Rows of premultiplied pixels.
     static Patch From(const uint32_t* pixels, int width, int height);
-    // A large picture has a sheet of its own. It can be made ready on any thread, which takes longer
-    // than a frame has.
+    // A large picture has a sheet of its own. It can be made ready on any thread, which takes
+    // longer than a frame has.
     static bool IsLarge(int width, int height);
     static Sheet::Pixels Ready(const uint32_t* pixels, int width, int height);
     static Patch FromReady(Sheet::Pixels pixels, int width, int height);
@@ -68,6 +78,11 @@ struct Patch {
     // A white spot on that sheet, for plain colours; any shared sheet when it is null.
     static Patch White(const std::shared_ptr<Sheet>& preferred);
 
-    static int SharedSheets();
-    static void ReleaseEmpty();   // Sheets without a patch.
+    // It can be read again: a large one needs no memory once the graphics card has it.
+    void GoesToCard();
+
+    // Lets go of shared sheets that hold nothing, and closes one that the others have room for. Who
+    // keeps patches then lets them `MoveOn`: only some at a time, as it takes a frame's time.
+    static void CloseSparse();
+    void MoveOn();
 };

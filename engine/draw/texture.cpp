@@ -1,10 +1,11 @@
 #include "engine/draw/texture.h"
 
 #include <atomic>
-#include <cstring>
 #include <mutex>
 #include <thread>
+#include <unordered_set>
 
+#include "engine/core/clock.h"
 #include "engine/core/from_text.h"
 #include "engine/core/member.h"
 #include "engine/core/resources.h"
@@ -15,9 +16,10 @@
 namespace {
 
 constexpr Log kLog{"Draw"};
-const int kTidies = Scenes::onLoaded.Connect([](int) { Texture::ReleaseUnused(); });
-constexpr float kPixelsPerUnit = 2;    // Of a picture without a row in the table.
-constexpr int kMostSharedSheets = 5;   // 16 MB each; with more, unused places are won back.
+constexpr float kPixelsPerUnit = 2;   // Of a picture without a row in the table.
+
+int scenes = 0;   // So many have ended.
+const int kCounts = Scenes::onUnloading.Connect([] { ++scenes; });
 
 struct TableRow {   // Canvas units.
     Vec2 size;      // With the padding.
@@ -70,6 +72,11 @@ Store& TheStore() {
     return store;
 }
 
+std::unordered_set<Texture*>& All() {
+    static auto& all = *new std::unordered_set<Texture*>;   // Outlives the last texture.
+    return all;
+}
+
 std::vector<Texture*>& Missing() {
     static auto& missing = *new std::vector<Texture*>;   // Outlives the last texture.
     return missing;
@@ -86,49 +93,59 @@ std::optional<std::filesystem::path> FileOf(std::string_view path) {
 
 }   // namespace
 
+// Where the pixels can be read again: a file, or what was in one.
+struct Texture::Source {
+    std::filesystem::path file;
+    std::string bytes;
+
+    std::optional<Image> Read() const {
+        return bytes.empty() ? Image::Load(file) : Image::Decode(bytes);
+    }
+};
+
 // Premultiplied pixels, those of a large picture as its sheet takes them; none for a damaged one.
 struct Texture::Raster {
     int width = 0;
     int height = 0;
-    std::vector<uint32_t> pixels;
+    std::vector<uint8_t> pixels;
     Sheet::Pixels ready{nullptr, std::free};
 
     Raster() = default;
-    explicit Raster(const Image& image)
-        : width(image.width), height(image.height), pixels(image.pixels.size() / 4) {
+    explicit Raster(Image image)
+        : width(image.width), height(image.height), pixels(std::move(image.pixels)) {
         if (pixels.empty()) return;
-        std::memcpy(pixels.data(), image.pixels.data(), image.pixels.size());
-        auto* p = reinterpret_cast<uint8_t*>(pixels.data());
-        for (size_t i = 0; i < pixels.size(); ++i, p += 4) {
+        uint8_t* p = pixels.data();
+        for (size_t i = 0; i < pixels.size(); i += 4, p += 4) {
             if (p[3] == 255) continue;
             for (int c = 0; c < 3; ++c)
                 p[c] = static_cast<uint8_t>((p[c] * p[3] + 127) / 255);
         }
         if (!Patch::IsLarge(width, height)) return;
-        ready = Patch::Ready(pixels.data(), width, height);
+        ready = Patch::Ready(Pixels(), width, height);
         pixels = {};
     }
-    explicit Raster(const std::optional<Image>& image)
-        : Raster(image ? Raster(*image) : Raster()) {}
+    explicit Raster(std::optional<Image> image)
+        : Raster(image ? Raster(std::move(*image)) : Raster()) {}
 
+    const uint32_t* Pixels() const { return reinterpret_cast<const uint32_t*>(pixels.data()); }
     bool IsEmpty() const { return pixels.empty() && !ready; }
     Patch ToPatch() {
         return ready ? Patch::FromReady(std::move(ready), width, height)
-                     : Patch::From(pixels.data(), width, height);
+                     : Patch::From(Pixels(), width, height);
     }
 };
 
-// Whoever comes first reads the file, a worker or the frame that draws it; the other waits.
+// Whoever comes first reads the picture, a worker or the frame that draws it; the other waits.
 struct Texture::Loading {
-    const std::filesystem::path file;
+    const std::shared_ptr<const Source> source;
     bool missed = false;   // Asked for by a drawing.
     std::once_flag once;
     Raster raster;
 
-    explicit Loading(std::filesystem::path path) : file(std::move(path)) {}
+    explicit Loading(std::shared_ptr<const Source> source) : source(std::move(source)) {}
 
     void Read() {
-        std::call_once(once, [this] { raster = Raster(Image::Load(file)); });
+        std::call_once(once, [this] { raster = Raster(source->Read()); });
     }
 };
 
@@ -144,7 +161,12 @@ bool ReadValue(const LayoutValue& value, std::vector<PicturePath>& out) {
     return std::ranges::all_of(out, [](const auto& each) { return Texture::Exists(each.path); });
 }
 
+Texture::Texture() {
+    All().insert(this);
+}
+
 Texture::~Texture() {
+    All().erase(this);
     std::erase(Missing(), this);
 }
 
@@ -160,7 +182,8 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         texture->empty_ = true;
         return texture;
     }
-    texture->loading_ = std::make_shared<Loading>(*file);
+    texture->source_ = std::make_shared<Source>(Source{*file, {}});
+    texture->loading_ = std::make_shared<Loading>(texture->source_);
     if (auto row = store.table.find(texture->path_); row != store.table.end()) {
         const auto& [size, slice, pad] = row->second;
         texture->size_ = {size.x - pad.left - pad.right, size.y - pad.top - pad.bottom};
@@ -171,37 +194,37 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
     } else {
         texture->Load();
         if (!texture->empty_) {
-            const Patch& pixels = texture->levels_[0];
-            texture->size_ = SizeOf(pixels.width, pixels.height);
+            texture->size_ = SizeOf(texture->width_, texture->height_);
         }
     }
     return texture;
 }
 
 std::shared_ptr<Texture> Texture::From(const Image& image) {
-    return Made(Raster(image));
+    return Made(Raster(image), nullptr);
 }
 
-std::shared_ptr<Texture> Texture::Made(Raster raster) {
+std::shared_ptr<Texture> Texture::Made(Raster raster, std::shared_ptr<const Source> source) {
     auto texture = std::make_shared<Texture>();
-    texture->empty_ = raster.IsEmpty();
-    if (!texture->empty_) {
-        texture->levels_ = {raster.ToPatch()};
-        texture->size_ = SizeOf(raster.width, raster.height);
-    }
+    texture->source_ = std::move(source);
+    texture->SetPixels(std::move(raster));
+    texture->size_ = SizeOf(texture->width_, texture->height_);
     return texture;
 }
 
 void Texture::Make(std::function<Image()> make, Done done) {
     Worker::Ask([make = std::move(make)] { return Raster(make()); },
                 [done = std::move(done)](Raster raster) {
-                    done(raster.IsEmpty() ? nullptr : Made(std::move(raster)));
+                    done(raster.IsEmpty() ? nullptr : Made(std::move(raster), nullptr));
                 });
 }
 
 void Texture::Decode(std::string bytes, Done done) {
-    Make([bytes = std::move(bytes)] { return Image::Decode(bytes).value_or(Image()); },
-         std::move(done));
+    auto source = std::make_shared<const Source>(Source{{}, std::move(bytes)});
+    Worker::Ask([source] { return Raster(source->Read()); },
+                [source, done = std::move(done)](Raster raster) {
+                    done(raster.IsEmpty() ? nullptr : Made(std::move(raster), source));
+                });
 }
 
 bool Texture::Exists(std::string_view path) {
@@ -220,7 +243,7 @@ void Texture::Prepare(const std::vector<std::string>& paths) {
     std::vector<std::shared_ptr<Texture>> textures;
     for (const std::string& path : paths) {
         textures.push_back(Get(path));
-        textures.back()->prepared_ = true;
+        textures.back()->preparedIn_ = scenes;
     }
     ReadAhead(std::move(textures));
 }
@@ -238,31 +261,48 @@ void Texture::ReadAhead(std::vector<std::shared_ptr<Texture>> textures) {
     });
 }
 
-void Texture::ReleaseUnused() {
-    auto& textures = TheStore().textures;
-    std::erase_if(textures, [](const auto& entry) {
-        return entry.second.use_count() == 1 && !std::exchange(entry.second->prepared_, false);
-    });
-    if (Patch::SharedSheets() <= kMostSharedSheets) return;
-    // What is still needed is read anew when it is drawn, and stands close together then.
-    Typeface::ForgetLetters();
-    for (auto& [path, texture] : textures) {
-        if (texture->levels_.empty()) continue;
-        texture->levels_.clear();
-        if (auto file = FileOf(path)) texture->loading_ = std::make_shared<Loading>(*file);
+void Texture::ReleaseUnseen(double seconds) {
+    const double now = Clock::RealTime();
+    for (Texture* texture : All()) {
+        if (texture->preparedIn_ != scenes) texture->Drop(now - seconds);
     }
-    Patch::ReleaseEmpty();
+    std::erase_if(TheStore().textures, [](const auto& entry) {
+        const auto& [path, texture] = entry;
+        return texture.use_count() == 1 && texture->levels_.empty() && !texture->empty_;
+    });
+    Patch::CloseSparse();
+    for (Texture* texture : All()) {
+        for (Level& level : texture->levels_)
+            level.patch.MoveOn();
+    }
+    Typeface::ReleaseUnseen(now - seconds);
+}
+
+// What can't be read again stays.
+void Texture::Drop(double seenBefore) {
+    if (!source_) return;
+    for (Level& level : levels_) {
+        if (level.seen < seenBefore) level.patch = {};
+    }
+    if (std::ranges::none_of(levels_,
+                             [](const Level& level) { return level.patch.sheet != nullptr; }))
+        levels_.clear();
+}
+
+void Texture::SetPixels(Raster raster) {
+    empty_ = raster.IsEmpty();
+    if (empty_) return;
+    width_ = raster.width;
+    height_ = raster.height;
+    levels_ = {{raster.ToPatch(), Clock::RealTime()}};
+    if (source_) levels_[0].patch.GoesToCard();
 }
 
 void Texture::Load() {
-    auto loading = std::exchange(loading_, nullptr);
+    const auto loading = std::exchange(loading_, nullptr);
     loading->Read();
-    empty_ = loading->raster.IsEmpty();
-    if (empty_) {
-        kLog.Error("damaged picture ", path_);
-    } else {
-        levels_ = {loading->raster.ToPatch()};
-    }
+    SetPixels(std::move(loading->raster));
+    if (empty_) kLog.Error("damaged picture ", path_);
 }
 
 bool Texture::LoadMissing() {
@@ -287,16 +327,49 @@ bool Texture::LoadMissing() {
     return true;
 }
 
-const Patch* Texture::Pixels(float pixelsPerUnit) {
-    if (loading_ && !std::exchange(loading_->missed, true)) Missing().push_back(this);
-    if (levels_.empty()) return nullptr;
+bool Texture::ReadMissing() {
+    const auto missing = std::exchange(Missing(), {});
+    for (Texture* texture : missing) {
+        texture->loading_->missed = false;
+        ReadAhead({texture->shared_from_this()});
+    }
+    return !missing.empty();
+}
+
+const Patch* Texture::Pixels(float pixelsPerUnit, bool forCard) {
+    if (empty_) return nullptr;
     // Half a copy's density is as far as mixing four neighbours goes without losing fine lines.
-    float density = levels_[0].width / std::max(1.0f, size_.x + pad_.left + pad_.right);
+    float density = static_cast<float>(width_) / std::max(1.0f, size_.x + pad_.left + pad_.right);
     size_t level = 0;
-    while (density > pixelsPerUnit * 2.1f && levels_[level].width > 2 &&
-           levels_[level].height > 2) {
-        if (++level == levels_.size()) levels_.push_back(levels_.back().Halved());
+    for (int side = std::min(width_, height_); density > pixelsPerUnit * 2.1f && side > 2;
+         side = (side + 1) / 2) {
+        ++level;
         density /= 2;
     }
-    return &levels_[level];
+    if (MakeLevel(level, forCard)) {
+        levels_[level].seen = Clock::RealTime();
+        return &levels_[level].patch;
+    }
+    if (!loading_) loading_ = std::make_shared<Loading>(source_);
+    if (!std::exchange(loading_->missed, true)) Missing().push_back(this);
+    return nullptr;
+}
+
+// From the next larger copy that is there.
+bool Texture::MakeLevel(size_t level, bool forCard) {
+    const auto has = [&](size_t i, bool onCardToo) {
+        const Sheet* sheet = i < levels_.size() ? levels_[i].patch.sheet.get() : nullptr;
+        return sheet && (sheet->HasPixels() || (onCardToo && sheet->IsOnCard()));
+    };
+    if (has(level, forCard)) return true;
+    size_t from = level;
+    while (from > 0 && !has(from, false))
+        --from;
+    if (!has(from, false)) return false;
+    levels_.resize(std::max(levels_.size(), level + 1));
+    for (; from < level; ++from) {
+        levels_[from + 1] = {levels_[from].patch.Halved(), Clock::RealTime()};
+        if (source_) levels_[from + 1].patch.GoesToCard();
+    }
+    return true;
 }

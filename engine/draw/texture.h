@@ -23,9 +23,9 @@ struct LayoutValue;
 bool ReadValue(const LayoutValue& value, PicturePath& out);
 bool ReadValue(const LayoutValue& value, std::vector<PicturePath>& out);   // Separated by blanks.
 
-// Something that can be drawn, with what the picture table says of it. Its pixels are read when
-// it is first drawn.
-class Texture {
+// Something that can be drawn, with what the picture table says of it. Its pixels are there while
+// it is seen, and for a while after: then they go, and are read again once they are needed.
+class Texture : public std::enable_shared_from_this<Texture> {
 public:
     // By resource path ("icons/coin"), shared. A missing or damaged picture is logged once and
     // gives a transparent one. Never null.
@@ -36,12 +36,14 @@ public:
     static void Make(std::function<Image()> make, Done done);
     static void Decode(std::string bytes, Done done);
     static bool Exists(std::string_view path);
-    // Reads pictures in the frames before they are drawn, so that their first one isn't late.
+    // Reads pictures in the frames before they are drawn, so that their first one isn't late. They
+    // stay as long as the scene.
     static void Prepare(const std::vector<std::string>& paths);
-    // Lets go of textures that nobody holds; done after each scene's load. What was prepared stays
-    // for one scene.
-    static void ReleaseUnused();
+    // Lets go of the pixels that nobody has seen for so many seconds. The frame loop's canvas does
+    // it now and then.
+    static void ReleaseUnseen(double seconds = 0);
 
+    Texture();
     ~Texture();
 
     const std::string& Path() const { return path_; }
@@ -53,17 +55,30 @@ public:
     Rect WithPad(const Rect& box) const;
 
     // Its pixels for drawing, `pixelsPerUnit` large on the screen: smaller copies serve smaller
-    // sizes. Null when there are none, or none yet: `LoadMissing` then reads them.
-    const Patch* Pixels(float pixelsPerUnit);
+    // sizes. Null when there are none, or none yet: `LoadMissing` then reads them. For a graphics
+    // card it is enough that the card has them.
+    const Patch* Pixels(float pixelsPerUnit, bool forCard);
     // Reads, on several cores, all that was asked for and not there. False when there was nothing.
     static bool LoadMissing();
+    // The same beside the game. False when there was nothing.
+    static bool ReadMissing();
 
 private:
+    struct Source;
     struct Raster;
     struct Loading;
 
-    static std::shared_ptr<Texture> Made(Raster raster);
+    // A copy of it, half as large as the one before. Those that are drawn stay.
+    struct Level {
+        Patch patch;   // Without a sheet when it isn't there.
+        double seen;   // Real time.
+    };
+
+    static std::shared_ptr<Texture> Made(Raster raster, std::shared_ptr<const Source> source);
+    void SetPixels(Raster raster);
     void Load();
+    bool MakeLevel(size_t level, bool forCard);
+    void Drop(double seenBefore);
     static void ReadAhead(std::vector<std::shared_ptr<Texture>> textures);   // One a frame.
 
     std::string path_;
@@ -71,7 +86,10 @@ private:
     Sides slice_;
     Sides pad_;
     bool empty_ = false;
-    bool prepared_ = false;
-    std::vector<Patch> levels_;          // Each half as large as the one before.
+    std::shared_ptr<const Source> source_;   // None for what was made at run time.
+    int width_ = 0;                          // Pixels; 0 until it was read.
+    int height_ = 0;
+    std::vector<Level> levels_;
     std::shared_ptr<Loading> loading_;   // Until the pixels are there.
+    int preparedIn_ = -1;                // The scene, counted from the start.
 };

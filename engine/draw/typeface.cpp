@@ -10,6 +10,7 @@
 #include <hb-ot.h>
 #include <utf8proc.h>
 
+#include "engine/core/clock.h"
 #include "engine/core/letters.h"
 #include "engine/core/resources.h"
 
@@ -74,9 +75,13 @@ Typeface& Typeface::Named(std::string_view path) {
     return *face;
 }
 
-void Typeface::ForgetLetters() {
-    for (auto& [path, face] : Faces())
-        face->glyphs_.clear();
+void Typeface::ReleaseUnseen(double before) {
+    for (auto& [path, face] : Faces()) {
+        std::erase_if(face->glyphs_,
+                      [before](const auto& each) { return each.second.seen < before; });
+        for (auto& [key, glyph] : face->glyphs_)
+            glyph.patch.MoveOn();
+    }
 }
 
 Typeface::Typeface(std::string_view path) : path_(path) {
@@ -199,6 +204,7 @@ const Typeface::Glyph& Typeface::Pixels(uint32_t glyph, float size, float outlin
     auto outlineIn64 = static_cast<uint64_t>(std::clamp(outline * 64 + 0.5f, 0.0f, 65535.0f));
     auto [place, isNew] = glyphs_.try_emplace(glyph | sizeIn64 << 32 | outlineIn64 << 48);
     Glyph& made = place->second;
+    made.seen = Clock::RealTime();
     if (!isNew || !face_) return made;
 
     FT_Set_Char_Size(face_, static_cast<FT_F26Dot6>(sizeIn64), 0, 72, 72);

@@ -25,12 +25,13 @@ public:
         bool isStandIn = false;   // A dot: no font has this letter.
     };
     struct Glyph {
-        Patch patch;   // Without a sheet for blanks.
-        Vec2 offset;   // From the pen to the upper left, pixels, y down.
+        Patch patch;       // Without a sheet for blanks.
+        Vec2 offset;       // From the pen to the upper left, pixels, y down.
+        double seen = 0;   // Real time.
     };
 
     static Typeface& Named(std::string_view path);   // "fonts/Nunito-Black"
-    static void ForgetLetters();                     // Their places on the sheets get free.
+    static void ReleaseUnseen(double before);        // Letters last drawn before that real time.
 
     std::vector<Letter> Shape(std::string_view text);
     const Glyph& Pixels(uint32_t glyph, float size, float outline);

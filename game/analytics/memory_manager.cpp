@@ -145,5 +145,5 @@ void MemoryManager::LowMemMory() {
                                         {"graphics_memory_size", device.GraphicsMemoryMb()},
                                         {"level", MainLevel()},
                                         {"memory_state", "Low"}});
-    Texture::ReleaseUnused();
+    Texture::ReleaseUnseen();
 }

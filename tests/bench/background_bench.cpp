@@ -1,5 +1,4 @@
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 #include "engine/core/scenes.h"
@@ -14,13 +13,6 @@
 #include "tests/test_stage.h"
 
 namespace {
-
-// What the main thread itself has done, in milliseconds: others may be busy on this machine.
-double Worked() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 // In real time, so that it never waits for the work beside it.
 Benchmark background{
@@ -48,11 +40,11 @@ Benchmark background{
         const auto playUntil = [&](auto isDone) {
             while (!isDone()) {
                 const auto start = Time::now();
-                const double before = Worked();
+                const double before = Benchmark::Worked();
                 world.Frame(1.0 / 60);
                 canvas.DrawTree(world.Root());
                 world.EndFrame();
-                longest = std::max(longest, Worked() - before);
+                longest = std::max(longest, Benchmark::Worked() - before);
                 std::this_thread::sleep_until(start + std::chrono::microseconds(16'667));
             }
         };

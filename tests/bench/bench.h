@@ -15,4 +15,7 @@ public:
 
     // Milliseconds that a call takes: the middle of `rounds` tries, each of `repeats` calls.
     static double Milliseconds(const std::function<void()>& call, int repeats = 1, int rounds = 9);
+    // What the main thread itself has done so far, in milliseconds: others may be busy on this
+    // machine.
+    static double Worked();
 };

@@ -17,6 +17,11 @@ public:
         program_.Frame(1.0 / 60);
         program_.EndFrame();
     }
+    void DrawnFrame() {
+        program_.Frame(1.0 / 60);
+        program_.Draw();
+        program_.EndFrame();
+    }
     void Wait(int frames) {
         for (int i = 0; i < frames; ++i)
             Frame();

@@ -1,5 +1,6 @@
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "tests/bench/bench.h"
 
@@ -33,6 +34,12 @@ double Benchmark::Milliseconds(const std::function<void()>& call, int repeats, i
     }
     std::ranges::sort(times);
     return times[times.size() / 2];
+}
+
+double Benchmark::Worked() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
 int main(int count, char** words) {

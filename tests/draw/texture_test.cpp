@@ -118,6 +118,76 @@ TEST(Texture, KeepsItsBordersWhenStretched) {
     EXPECT_EQ(at(93, -43), 255);
 }
 
+// What nobody sees gives its memory back, and is there again at the first glance.
+TEST(Texture, LetsPixelsGoAndReadsThemAgain) {
+    const PackagedFiles files;
+    files.Add("assets/small.png", Plain(300, 300, 100).ToPng());
+    files.Add("assets/large.png", Plain(900, 900, 200).ToPng());
+    files.Add("assets/pictures.tsv",
+              "small\t150\t150\t0\t0\t0\t0\t0\t0\t0\t0\n"
+              "large\t450\t450\t0\t0\t0\t0\t0\t0\t0\t0\n");
+    TestStage stage;
+    Screen::Set({640, 1136});
+    Canvas canvas;
+    const auto middle = [&] {
+        canvas.DrawTree(stage.TheWorld().Root());
+        return canvas.Capture().At(320, 568)[0];
+    };
+    Picture& picture = stage.Add<Picture>();
+    std::weak_ptr<Sheet> sheet;
+    for (const char* path : {"small", "large"}) {
+        SCOPED_TRACE(path);
+        const int grey = path == std::string("small") ? 100 : 200;
+        picture.SetPicture(path);
+        EXPECT_EQ(middle(), grey);
+        const auto held = picture.GetTexture();
+        sheet = held->Pixels(1, false)->sheet;
+        Texture::ReleaseUnseen(10);
+        EXPECT_FALSE(sheet.expired());
+        picture.Hide();
+        stage.Step(11);
+        EXPECT_EQ(middle(), 0);
+        Texture::ReleaseUnseen(10);
+        EXPECT_TRUE(sheet.expired());
+        picture.Show();
+        EXPECT_EQ(middle(), grey);
+    }
+}
+
+// Letters and pictures come and go for hours: their places are used again, and a sheet that has
+// become nearly empty makes room.
+TEST(Sheet, UsesFreePlacesAgain) {
+    const std::vector<uint32_t> pixels(400 * 400, 0xFFFFFFFF);
+    std::vector<Patch> patches;
+    const auto sheets = [&] {
+        std::set<const Sheet*> all;
+        for (const Patch& patch : patches)
+            if (patch.sheet) all.insert(patch.sheet.get());
+        return all.size();
+    };
+    for (int i = 0; i < 400; ++i) {   // All together they would fill 16 sheets.
+        patches.push_back(Patch::From(pixels.data(), 150 + i % 250, 150 + i * 7 % 250));
+        if (patches.size() > 20) patches.erase(patches.begin() + i % 20);
+    }
+    EXPECT_LE(sheets(), 4u);
+
+    for (int i = 0; i < 200; ++i)
+        patches.push_back(Patch::From(pixels.data(), 400, 400));
+    for (size_t i = 0; i < patches.size(); ++i) {   // A few remain on each.
+        if (i % 20) patches[i] = {};
+    }
+    EXPECT_GT(sheets(), 5u);
+    for (int i = 0; i < 100; ++i) {
+        Patch::CloseSparse();
+        for (Patch& patch : patches)
+            patch.MoveOn();
+    }
+    EXPECT_LE(sheets(), 4u);
+    for (const Patch& patch : patches) {
+        if (patch.sheet) EXPECT_EQ(patch.sheet->Row(patch.y)[patch.x], 0xFFFFFFFFu);
+    }
+}
+
 TEST(Particles, PlayOnceAndStartAnewWhenShownAgain) {
     TestStage stage;
     Particles& sparkles = stage.Add<Particles>();
