@@ -6,6 +6,7 @@
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_progress.h"
@@ -16,8 +17,6 @@ namespace FirebaseAnalyticsController {
 namespace {
 
 using Kind = VirtualCurrencyNameType;
-
-constexpr int kPriceOfHint = 100;   // Coins.
 
 struct Stock {
     const Pref<int>* bought = nullptr;
@@ -95,7 +94,7 @@ int NewestLevel() {
 // Once for each shortage, which a booster or the coins for a hint end.
 void CheckOutOfHint() {
     const bool hasBooster = Owned(Kind::HINT) || Owned(Kind::PICKUP) || Owned(Kind::FLASH);
-    const bool isShort = !hasBooster && CurrencyController::GetBalance() < kPriceOfHint;
+    const bool isShort = !hasBooster && CurrencyController::GetBalance() < Const::HINT_COST;
     if (isShort == Prefs::OnOutOfHint) return;
     Prefs::OnOutOfHint = isShort;
     if (isShort)

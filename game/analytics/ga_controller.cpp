@@ -7,6 +7,7 @@
 #include "game/analytics/analytics_money.h"
 #include "game/analytics/analytics_run.h"
 #include "game/analytics/game_analytics_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_reports.h"
@@ -64,7 +65,8 @@ std::optional<int64_t> StopTimer(Word placement) {
 }
 
 // A booster counts as the coins that it costs.
-constexpr int kWorth[] = {1, 1, 100, 200, 300, 1};
+constexpr int kWorth[] = {
+    1, 1, Const::HINT_COST, Const::GOLD_USE_TARGET_COST, Const::GOLD_USE_ROCKET_COST, 1};
 
 void SendResource(bool earned, Kind kind, int amount, Word type, Word id) {
     const std::string name = Letters::Lower(EnumName(kind));

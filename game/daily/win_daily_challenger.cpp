@@ -18,16 +18,10 @@
 SCENE_CLASS(WinDailyChallenger, Dialog, pointMovedoubleStar, butterflies, claimButton,
             claimX2Button, ClaimClick)
 
-namespace {
-
-constexpr int kCoins = 2;   // For each butterfly.
-
-}   // namespace
-
 void WinDailyChallenger::OnStart() {
     Dialog::OnStart();
     const int caught = Prefs::butterflyProcess;
-    goldEarn_ = caught * kCoins;
+    goldEarn_ = caught * Const::GOLD_ONE_STAR_DAILY;
     ticket_ = CurrencyController::Owe(Earned(1));
     Prefs::butterflyProcess = 0;
     Prefs::TotalGiftDailyPuzzle += caught;

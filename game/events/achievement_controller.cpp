@@ -169,7 +169,7 @@ void AchievementController::ResetAllDailyQuests() {
     Prefs::TimeLimitedFirefly = DateTime{};
     CUtils::SetDailyQuestItems({});
     CUtils::SetQuestComplete({});
-    if (NewestLevel() >= kFromLevel) ++Prefs::CountResetDailyQuest;
+    if (NewestLevel() >= Const::LEVEL_UNLOCK_QUEST) ++Prefs::CountResetDailyQuest;
     InitQuestDaily();
 }
 
@@ -195,7 +195,8 @@ void AchievementController::StorePlayTime() {
 }
 
 void AchievementController::UpdateProgressQuestDaily(QuestEventDaily kind, int amount) {
-    if (amount <= 0 || NewestLevel() <= kFromLevel || !IsOneOf(kind, CUtils::GetDailyQuestItems()))
+    if (amount <= 0 || NewestLevel() <= Const::LEVEL_UNLOCK_QUEST ||
+        !IsOneOf(kind, CUtils::GetDailyQuestItems()))
         return;
     CUtils::SetProgressItemQuest(kind, CUtils::GetProgressItemQuest(kind) + amount);
     CUtils::SetProgressQuestInLevel(kind, CUtils::GetProgressQuestInLevel(kind) + amount);

@@ -12,7 +12,6 @@
 class AchievementController : public Service<AchievementController> {
 public:
     static constexpr int kStepsADay = 8;
-    static constexpr int kFromLevel = 26;   // As the player reads it.
 
     static inline Signal<> onNumAchievemntUpdate;   // What can be claimed.
     static inline Signal<> onNewDay;                // Other quests.

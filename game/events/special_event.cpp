@@ -35,9 +35,9 @@ struct SeasonData {
 };
 const SeasonData kSeasons[] = {
     {Christmas, Const::TIME_START_CHRISTMAS_EVENT, Const::TIME_END_CHRISTMAS_EVENT, "Christmas_",
-     Const::TIME_START_CHRISTMAS_EVENT.Year(), 604},
+     Const::TIME_START_CHRISTMAS_EVENT.Year(), Const::ID_AVATAR_CHRISTMAS_EVENT},
     {NewYear, Const::TIME_START_NEW_YEAR_EVENT, Const::TIME_END_NEW_YEAR_EVENT, "NewYear_",
-     Const::TIME_END_NEW_YEAR_EVENT.Year(), 605},
+     Const::TIME_END_NEW_YEAR_EVENT.Year(), Const::ID_AVATAR_NEW_YEAR_EVENT},
 };
 
 const SeasonData* Current() {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/core/signal.h"
+#include "game/state/const.h"
 #include "game/state/const_tables.h"
 
 // At Christmas and New Year ten levels a day bring a gift, drawn in the morning: replayed ones
@@ -10,7 +11,7 @@
 class SpecialEvent {
 public:
     using Season = Const::SpecialEventType;
-    static constexpr int kLevels = 10;
+    static constexpr int kLevels = Const::LEVEL_NEED_TO_FINISH_SPECIAL_EVENT;
 
     static inline Signal<> onChanged;
 

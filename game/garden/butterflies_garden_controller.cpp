@@ -7,6 +7,7 @@
 #include "game/analytics/analytics_garden.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_garden.h"
 
@@ -16,7 +17,6 @@ using Butterfly = ButterfliesGardenController::Butterfly;
 
 constexpr int kFriday = 5;
 constexpr int kWeekendDays = 3;
-constexpr int kMostButterflies = 36;
 constexpr int kCocoonsOfWholeProgress = 640;      // From here on a garden's card says 100 %.
 constexpr int kHabitats[] = {0, 4, 10, 20, 32};   // Hatched cocoons for each level.
 
@@ -204,7 +204,7 @@ int ButterfliesGardenController::GetNumWaiting(int garden) {
 }
 
 bool ButterfliesGardenController::IsCollectFullButter(int garden) {
-    return GetCurrentButterfly(garden) >= kMostButterflies;
+    return GetCurrentButterfly(garden) >= Const::NUM_BUTTERFLIES_GARDEN;
 }
 
 std::vector<Butterfly> ButterfliesGardenController::GetListButterShowInGarden(int garden) {

@@ -6,6 +6,7 @@
 
 #include "engine/core/signal.h"
 #include "game/garden/garden_record.h"
+#include "game/state/const.h"
 
 // The rules of the butterfly gardens, of which each week has one from Friday to Sunday.
 //
@@ -15,7 +16,7 @@
 class ButterfliesGardenController {
 public:
     static constexpr int LEVEL_START_BUTTERFLIES_GARDEN = 30;
-    static constexpr int kCocoonsOfButterfly = 20;
+    static constexpr int kCocoonsOfButterfly = Const::NUM_COCOON_BUTTERFLIES_GARDEN;
     static constexpr int kLevelsOfHabitat = 4;
 
     // The week. A new one begins with a day, home or a level; all questions change nothing.
@@ -68,7 +69,7 @@ public:
     static void ChangeNameButterfly(int type, int garden, const std::string& newName);
 
     // The three prizes of a collection: each kind lives there, is medium, is large.
-    static constexpr int kPrizes[] = {200, 300, 500};           // Coins.
+    static constexpr int kPrizes[] = {200, 300, Const::GOLD_REWARD_BUTTER_GARDEN};   // Coins.
     static bool CheckClaim(int process = 1, int garden = -1);   // `process` counts from 1.
     static int GetClaimProcess(int garden = -1);                // Taken.
     static bool CanClaimPrize(int garden = -1);

@@ -30,8 +30,12 @@ struct Harvest {
     int ofButterfly;   // Of each hatched cocoon.
     int mostInDay;
 };
-constexpr Harvest kWisdom{.minutes = 30, .ofButterfly = 5, .mostInDay = 100};   // In each garden.
-constexpr Harvest kWords{.minutes = 120, .ofButterfly = 1, .mostInDay = 20};    // In all.
+constexpr Harvest kWisdom{.minutes = Const::TIME_HARVEST_BUTTERFLY_CALMNESS,
+                          .ofButterfly = 5,
+                          .mostInDay = Const::MAX_BUTTERFLY_CALMNESS};   // In each garden.
+constexpr Harvest kWords{.minutes = Const::TIME_HARVEST_BUTTERFLY_WORD,
+                         .ofButterfly = 1,
+                         .mostInDay = Const::MAX_BUTTERFLY_WORD};   // In all.
 
 std::vector<int> WisdomOfToday() {
     std::vector<int> wisdom = CUtils::SplitNumbers(Prefs::CalmnessCollected.Get(), '|');

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/store/json.h"
+#include "game/state/const.h"
 
 // What is stored of the seven gardens. The names are the stored ones.
 struct ButterflyModel {
@@ -15,9 +16,10 @@ struct ButterflyModel {
 };
 
 struct GardenModel {
-    static constexpr int kTypes = 9;
-    static constexpr int kCocoons = 720;
-    static constexpr int kNeverOpened = 721;
+    static constexpr int kTypes = Const::NUM_BUTTERFLIES_TYPE;
+    static constexpr int kCocoons =
+        Const::NUM_BUTTERFLIES_GARDEN * Const::NUM_COCOON_BUTTERFLIES_GARDEN;
+    static constexpr int kNeverOpened = kCocoons + 1;
 
     int id = 0;
     int itemCollection = 0;                // Level of its habitat, 0 to 4.
@@ -31,7 +33,7 @@ struct GardenModel {
 };
 
 struct DataEventButterGarden {
-    static constexpr int kGardens = 7;
+    static constexpr int kGardens = Const::NUM_GARDENS;
     static constexpr int kTypeWeight = 4;   // Cocoons for a large butterfly.
 
     std::vector<GardenModel> gardens;

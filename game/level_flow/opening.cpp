@@ -29,8 +29,7 @@ constexpr int kRateFromLevel = 8;   // Then once in each world.
 constexpr int kMostRates = 5;
 constexpr int kBeeGiftEvery = 16;   // Levels, from 36 on.
 constexpr int kBeesUntilShop = 8;
-constexpr int kFreeOfOffers = 10;   // The first levels.
-constexpr int kVipPause = 31;       // Levels from one offer to the next.
+constexpr int kVipPause = 31;   // Levels from one offer to the next.
 
 DialogControllerNew& Session() {
     return *DialogControllerNew::instance;
@@ -50,7 +49,7 @@ bool IsTimeToShowRate(int level) {
 
 // Once a day at most: a count of -1 says that it was made.
 bool CanOfferNoAds(int level) {
-    return !CUtils::IsAdsRemoved() && level > kFreeOfOffers &&
+    return !CUtils::IsAdsRemoved() && level >= Const::LEVEL_START_SALE_REMOVE_ADS &&
            CUtils::GetCountInterShowInDay() >= 1 &&
            !Session().CheckTimeShowSale(DialogType::SaleRemoveAds);
 }

@@ -21,8 +21,9 @@ constexpr Deal kPaid[] = {
     {Kind::BEE, 5, 20, 24},
 };
 // Added to the stored number of a deal once it is taken.
-constexpr int kFreeTaken = std::size(kFree);
-constexpr int kPaidTaken = std::size(kPaid);
+constexpr int kFreeTaken = Const::NumItemBlackFree;
+constexpr int kPaidTaken = Const::NumItemBlackBuy;
+static_assert(std::size(kFree) == kFreeTaken && std::size(kPaid) == kPaidTaken);
 
 // How purchases with coins are reported.
 struct Item {

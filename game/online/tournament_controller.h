@@ -7,6 +7,7 @@
 
 #include "engine/core/date_time.h"
 #include "engine/core/signal.h"
+#include "game/state/const.h"
 
 // The weekly tournament: from Friday to Sunday, the butterflies that a player finds count in a
 // group of a hundred. From Monday to Thursday its result is paid. `Init` alone turns the week;
@@ -15,7 +16,7 @@ class TournamentController {
 public:
     static constexpr int DURATION_DAY = 3;
     static constexpr int LEVEL_START_EVENT = 61;
-    static constexpr int TOP_RANK = 50;   // That are rewarded.
+    static constexpr int TOP_RANK = Const::RANK_HAS_REWARD;   // That are rewarded.
 
     struct Week {
         DateTime start;   // Midnight of its first day,

@@ -15,6 +15,7 @@
 #include "game/play/shake.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/ui/mono_utils.h"
@@ -155,7 +156,7 @@ void Cell::Collect() {
     PlayEvents::onBadgeRevealed(*this);
     if (ItemProvider* items = ItemProvider::Of(badge)) return items->Collect(*this);
 
-    const int coin = CurrencyController::Owe({.amount = 1, .from = look.source});
+    const int coin = CurrencyController::Owe({.amount = Const::GOLD_ONE_STAR, .from = look.source});
     MonoUtils::MoveOneGold(coin, {.from = WorldPosition()});
     InitState(TypeCell::NONE);
 }

@@ -116,9 +116,9 @@ void DialogControllerNew::FollowDate() {
 void DialogControllerNew::CheckComeBackReady() {
     date_ = Clock::Now().Date();
     CheckDateUTC();
-    if (CheckForNewDay(2)) {
+    if (CheckForNewDay(Const::TIME_NEXT_SHOW_COMBACK)) {
         ResetAfterTwoDays();
-    } else if (CheckForNewDay(1)) {
+    } else if (CheckForNewDay(Const::TIME_NEXT_SHOW_DAILY)) {
         CUtils::SetCountDailyActive(CUtils::GetCountDailyActive() + 1);
         isDailyRewardShown = false;
         ResetParametersForNewDay();

@@ -164,6 +164,6 @@ bool DialogControllerNew::IsHasSpecialEvent() {
 void DialogControllerNew::CheckBlackFridayDeal(DateTime now) {
     if (now.Date() <= Prefs::DateTimeEnterBlackFridaySale.Get()) return;
     Prefs::DateTimeEnterBlackFridaySale = now.Date();
-    Prefs::Column1Black = Random::Range(0, 4);
-    Prefs::Column2Black = Random::Range(0, 10);
+    Prefs::Column1Black = Random::Range(0, Const::NumItemBlackFree);
+    Prefs::Column2Black = Random::Range(0, Const::NumItemBlackBuy);
 }

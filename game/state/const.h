@@ -5,7 +5,8 @@
 
 #include "game/state/level_content.h"
 
-// Constants of the game's balance. Lists and dates are in `const_tables.h`.
+// Constants of the game's balance, each read by the feature that it decides about. Lists and dates
+// are in `const_tables.h`.
 namespace Const {
 
 // Scenes.
@@ -28,11 +29,6 @@ inline constexpr int REWARD_SHOP_GOLD = 25;
 inline constexpr int REWARD_ADS_IN_GAME = 40;
 inline constexpr int GOLD_ONE_STAR = 1;
 inline constexpr int GOLD_ONE_STAR_DAILY = 2;
-inline constexpr int GOLD_SHARE_FIRST_IN_DAY = 20;
-inline constexpr int REWARD_WELL_COME_GIFT = 120;
-inline constexpr int GOLD_END_CHAPTER_L1 = 5;
-inline constexpr int GOLD_END_CHAPTER_L2 = 5;
-inline constexpr int GOLD_END_CHAPTER_L3 = 5;
 inline constexpr int GOLD_END_CHAPTER = 25;
 inline constexpr int GOLD_REWARD_WORD_SPELLING = 5;
 inline constexpr int GOLD_REWARD_BUTTER_GARDEN = 500;
@@ -49,15 +45,12 @@ inline constexpr int BEE_REWARD_END_LEVEL = 3;
 inline constexpr int LEVEL_START__SHOW_BANNER = 2;
 inline constexpr int LEVEL_UNLOCK_REWARD_INGAME = 5;
 inline constexpr int LEVEL_UNLOCK_BLACK_FRIDAY = 8;
-inline constexpr int LevelStartEventDaisy = 11;
 inline constexpr int LEVEL_UNLOCK_DAILY_PUZZLE = 12;
 inline constexpr int LEVEL_ENABLE_REWARD_END_LEVEL = 13;
 inline constexpr int LEVEL_UNLOCK_SPIN = 15;
 inline constexpr int LEVEL_START_BEE = 20;
 inline constexpr int LevelShowBrainMaster = 21;
-inline constexpr int LEVEL_SHOW_GUILDE_QUEST = 24;
 inline constexpr int LEVEL_UNLOCK_QUEST = 26;
-inline constexpr int LEVEL_UNLOCK_PICKUP_OLD = 30;
 inline constexpr int LEVEL_UNLOCK_PICKUP_NEW = 30;
 inline constexpr int LEVEL_START_SQUIRREL = 31;
 inline constexpr int LEVEL_LOOP_SQUIRREL = 10;
@@ -65,7 +58,6 @@ inline constexpr int PIGGY_BANK_LEVEL_START_EVENT = 41;
 inline constexpr int LEVEL_UNLOCK_TEAM = 45;
 inline constexpr int LEVEL_UNLOCK_POWUP = 50;
 inline constexpr int LEVEL_OPEN_MINIGAME = 50;
-inline constexpr int LEVEL_OPEN_MINIGAME_TEST = 50;
 inline constexpr int LEVEL_OPEN_QUAD_CHAPTER_REWARD = 50;
 inline constexpr int LEVEL_START_VIP_PUZZLE = 81;
 inline constexpr int LEVEL_SHOW_EDIT_PROFILE_BTN = 1;
@@ -79,35 +71,20 @@ inline constexpr int LEVEL_START_SALE_DOUBLE = 20;
 inline constexpr int TIME_END_SALE_DOUBLE = 24;
 inline constexpr int TIME_NEXT_SALE_DOUBLE = 2;
 inline constexpr int LEVEL_START_SALE_SPECIAL = 20;
-inline constexpr int LEVEL_START_SALE_STATER_KIT = 12;
-inline constexpr int TIME_END_SALE_STATER_KIT = 12;
-inline constexpr int TIME_NEXT_SALE_STARTER_KIT = 1;
 inline constexpr int LEVEL_START_SALE_REMOVE_ADS = 11;
 inline constexpr int TIME_END_SALE_REMOVE_ADS = 1;
 inline constexpr int TIME_NEXT_SALE_REMOVE_ADS = 2;
-inline constexpr int LEVEL_SUPER_SALE_SPLIT = 150;
-inline constexpr int LEVEL_START_BIGEST_SALE = 200;
 inline constexpr int TIME_END_SALE_BIGEST = 10;
-inline constexpr int PIGGY_BANK_DISTANCE_LEVEL = 200;
 inline constexpr int PIGGY_BANK_TIME_END = 3;
 inline constexpr int STEP_LEVEL_SHOW_PIGGYBANK_FULL = 5;
 inline constexpr int NumItemBlackFree = 4;
 inline constexpr int NumItemBlackBuy = 10;
-inline constexpr std::string_view TITLE_SALE_EVENT_X2 = "HAPPY BIG DADDY'S DAY!";
-inline constexpr std::string_view TITLE_SALE_EVENT_X3 = "HAPPY BIG DADDY'S DAY!";
 
 // Achievement rewards.
 inline constexpr int ACHIVEMENT_SCORE_ITEM_FEEDBACK = 100;
-inline constexpr int ACHIEVEMENT_WATCH_VIDEO = 25;
-inline constexpr int ACHIEVEMENT_USE_HINT = 2;
-inline constexpr int ACHIEVEMENT_USE_SPIN = 20;
-inline constexpr int ACHIEVEMENT_PURCHASE = 300;
 inline constexpr int ACHIEVEMENT_NOTIFICATION = 25;
-inline constexpr int ACHIEVEMENT_ALLOW_TRACKING = 50;
-inline constexpr int ACHIEVEMENT_PROMOTION = 150;
 
 // Mini-games, spelling quiz and level totals.
-inline constexpr int TOTAL_MINI_GAME_LEVEL = 1450;
 inline constexpr int ORIGIN_NUM_CHANGE_MINIGAME = 3;
 inline constexpr int DAY_MINIGAME = 2;
 inline constexpr int TOTAL_WORDSPELLING_LEVELS = 94;
@@ -133,8 +110,6 @@ inline constexpr int INDEX_DAY_INWEEK_START_THURSDAY_EVENT = 4;
 inline constexpr int ID_AVATAR_BLACK_FRIDAY = 603;
 inline constexpr int ID_AVATAR_CHRISTMAS_EVENT = 604;
 inline constexpr int ID_AVATAR_NEW_YEAR_EVENT = 605;
-inline constexpr int NUM_GIFT_BOX_SPECIAL_EVENT = 5;
-inline constexpr bool IS_TEST_EVENT = false;
 
 // Pacing action names.
 inline constexpr std::string_view ACTION_INTERSTITAL = "show_ads";
@@ -168,18 +143,46 @@ inline constexpr int IAP_BEE_PACK[] = {12, 30, 100, 220};
 inline constexpr int IAP_BEE_MORE_PACK[] = {0, 20, 50, 100};
 
 // Other sales, in coins or spins.
-inline constexpr int IAP_SUPER_GOLD = 2000;
 inline constexpr int IAP_BASE_GOLD_SALE = 600;
-inline constexpr int IAP_BASE_SPECIAL_SALE = 660;
 inline constexpr int IAP_REMOVE_ADS_SALE_GOLD = 600;
 inline constexpr int NUM_SPIN_BUY_IAP = 10;
 inline constexpr int NUM_SALE_SPIN_BUY_IAP = 20;
 inline constexpr int NUM_SPIN_VIP = 2;
 
+// Given, but they decide nothing: what they stood for isn't offered, or its own table says more.
+inline constexpr int GOLD_SHARE_FIRST_IN_DAY = 20;
+inline constexpr int REWARD_WELL_COME_GIFT = 120;
+inline constexpr int GOLD_END_CHAPTER_L1 = 5;
+inline constexpr int GOLD_END_CHAPTER_L2 = 5;
+inline constexpr int GOLD_END_CHAPTER_L3 = 5;
+inline constexpr int IAP_SUPER_GOLD = 2000;
+inline constexpr int IAP_BASE_SPECIAL_SALE = 660;
+inline constexpr int LevelStartEventDaisy = 11;
+inline constexpr int LEVEL_SHOW_GUILDE_QUEST = 24;
+inline constexpr int LEVEL_UNLOCK_PICKUP_OLD = 30;
+inline constexpr int LEVEL_OPEN_MINIGAME_TEST = 50;
+inline constexpr int LEVEL_START_SALE_STATER_KIT = 12;
+inline constexpr int TIME_END_SALE_STATER_KIT = 12;
+inline constexpr int TIME_NEXT_SALE_STARTER_KIT = 1;
+inline constexpr int LEVEL_SUPER_SALE_SPLIT = 150;
+inline constexpr int LEVEL_START_BIGEST_SALE = 200;
+inline constexpr int PIGGY_BANK_DISTANCE_LEVEL = 200;
+inline constexpr std::string_view TITLE_SALE_EVENT_X2 = "HAPPY BIG DADDY'S DAY!";
+inline constexpr std::string_view TITLE_SALE_EVENT_X3 = "HAPPY BIG DADDY'S DAY!";
+inline constexpr int ACHIEVEMENT_WATCH_VIDEO = 25;
+inline constexpr int ACHIEVEMENT_USE_HINT = 2;
+inline constexpr int ACHIEVEMENT_USE_SPIN = 20;
+inline constexpr int ACHIEVEMENT_PURCHASE = 300;
+inline constexpr int ACHIEVEMENT_ALLOW_TRACKING = 50;
+inline constexpr int ACHIEVEMENT_PROMOTION = 150;
+inline constexpr int TOTAL_MINI_GAME_LEVEL = 1450;
+inline constexpr int NUM_GIFT_BOX_SPECIAL_EVENT = 5;
+inline constexpr bool IS_TEST_EVENT = false;
+
 // Web pages, by the settings of `platform/settings.h`; empty when not set.
 std::string POLICY_LINK();
 std::string TERM_OF_SERVICE_LINK();
 std::string LINK_GAME_ANDROID();
-std::string LINK_GAME_IOS();
+std::string LINK_GAME_IOS();   // Nobody opens it: the game asks for the other store only.
 
 }   // namespace Const

@@ -24,7 +24,7 @@ inline constexpr DateTime TIME_START_CHRISTMAS_EVENT = LocalTime(2026, 12, 19);
 inline constexpr DateTime TIME_END_CHRISTMAS_EVENT = LocalTime(2026, 12, 26, kLastSecond);
 inline constexpr DateTime TIME_START_NEW_YEAR_EVENT = LocalTime(2026, 12, 30);
 inline constexpr DateTime TIME_END_NEW_YEAR_EVENT = LocalTime(2027, 1, 7, kLastSecond);
-inline constexpr DateTime TIME_START_REVIEW_STORE = LocalTime(2026, 12, 20);    // Not yet read.
+inline constexpr DateTime TIME_START_REVIEW_STORE = LocalTime(2026, 12, 20);    // Decides nothing.
 inline constexpr DateTime DATE_START_DAILY_CHALLENGE = LocalTime(2025, 1, 1);   // Puzzle 0.
 
 enum class SpecialEventType { None, Christmas, NewYear };

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/store/pref_ahead.h"
+#include "game/state/const.h"
 #include "game/state/kinds.h"
 
 // Achievements, daily quests, weekday and collect events, acorn boosts and the mini-game.
@@ -71,7 +72,8 @@ PREF_SET(std::string, SetDateTimeRequestHintMyTeam, "DateTimeRequestHintMyTeam")
 
 // Mini-game.
 inline constexpr Pref<bool> IsMiniGameRunning{"minigame_running", false};
-inline constexpr PrefEnd TimeWhenMiniGameFinished{PrefDateText{"minigame_endtime"}, 2 * 86'400};
+inline constexpr PrefEnd TimeWhenMiniGameFinished{PrefDateText{"minigame_endtime"},
+                                                  Const::DAY_MINIGAME * 86'400};
 inline constexpr Pref<int> LevelWhenMinigameDone{"level_minigame_done", -1};
 PREF_GET_SET(int, GetProcessMiniGame, SetProcessMiniGame, "process_minigame", 0)
 PREF_GET_SET(int, GetCurrentProcessMiniGame, SetCurrentProcessMiniGame, "current_process_minigame",

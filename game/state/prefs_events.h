@@ -1,15 +1,20 @@
 #pragma once
 
 #include "engine/store/pref_ahead.h"
+#include "game/state/const.h"
 
 // Weekday, key, daisy and special events, and the Brain Master. Weekdays count from 0, Sunday.
 namespace Prefs {
 
 // Weekdays of the events.
-inline constexpr Pref<int> IndexDayInWeekShowMondayEvent{"IndexDayInWeekShowMondayEvent", 1};
-inline constexpr Pref<int> IndexDayInWeekShowTuesdayEvent{"IndexDayInWeekShowTuesdayEvent", 2};
-inline constexpr Pref<int> IndexDayInWeekShowWednesdayEvent{"IndexDayInWeekShowWednesdayEvent", 3};
-inline constexpr Pref<int> IndexDayInWeekShowThursdayEvent{"IndexDayInWeekShowThursdayEvent", 4};
+inline constexpr Pref<int> IndexDayInWeekShowMondayEvent{
+    "IndexDayInWeekShowMondayEvent", Const::INDEX_DAY_INWEEK_START_MONDAY_EVENT};
+inline constexpr Pref<int> IndexDayInWeekShowTuesdayEvent{
+    "IndexDayInWeekShowTuesdayEvent", Const::INDEX_DAY_INWEEK_START_TUESDAY_EVENT};
+inline constexpr Pref<int> IndexDayInWeekShowWednesdayEvent{
+    "IndexDayInWeekShowWednesdayEvent", Const::INDEX_DAY_INWEEK_START_WEDNESDAY_EVENT};
+inline constexpr Pref<int> IndexDayInWeekShowThursdayEvent{
+    "IndexDayInWeekShowThursdayEvent", Const::INDEX_DAY_INWEEK_START_THURSDAY_EVENT};
 
 // A weekday's event. All of it belongs to this day.
 inline constexpr Pref<DateTime> WeekdayEventDay{"WeekdayEventDay"};

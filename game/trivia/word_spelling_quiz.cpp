@@ -14,11 +14,10 @@
 
 namespace {
 
-constexpr int kCoins = 5;
 constexpr int kFromLevel = 2;   // From 0.
 constexpr int kAtFirst = 3;     // Questions that the first level unlocks.
 constexpr auto& kFirstLevels = Const::NumLevelsHasEventWordSpelling;
-constexpr int kLastFirst = 15;
+constexpr int kLastFirst = kFirstLevels[2];
 constexpr int kEvery = 10;   // Levels, from then on.
 
 int Reached() {
@@ -94,7 +93,7 @@ int WordSpellingQuiz::Answer(bool isRight) {
     --Prefs::NumBerPassNotCollectMiniGame;
     if (!isRight) return 0;
     FirebaseAnalyticsController::LevelCompletedMiniGame(Prefs::CurrentWordSpellingLevel);
-    return CurrencyController::Owe({.amount = kCoins,
+    return CurrencyController::Owe({.amount = Const::GOLD_REWARD_WORD_SPELLING,
                                     .from = VirtualCurrencyFrom::MINIGAME,
                                     .valueType = VirtualCurrencyValueType::GAME});
 }

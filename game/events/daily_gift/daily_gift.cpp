@@ -1,6 +1,7 @@
 #include "game/events/daily_gift/daily_gift.h"
 
 #include "engine/core/random.h"
+#include "game/state/const.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_quests.h"
 
@@ -24,10 +25,6 @@ constexpr Chance kChances[] = {
     {4, 1, Kind::FLASH},
 };
 
-// In place of a booster that the player doesn't know yet.
-constexpr int kCoinsForTarget = 200;
-constexpr int kCoinsForRocket = 300;
-
 }   // namespace
 
 Grant DailyGift::Draw() {
@@ -35,9 +32,11 @@ Grant DailyGift::Draw() {
     const Chance* drawn = kChances;
     while (left >= drawn->percent)
         left -= drawn++->percent;
+    // Coins for a booster that the player doesn't know yet.
     if (drawn->kind == Kind::PICKUP && !Prefs::isShowUnlockPickUp)
-        return {.amount = kCoinsForTarget};
-    if (drawn->kind == Kind::FLASH && !Prefs::isShowUnlockPowUp) return {.amount = kCoinsForRocket};
+        return {.amount = Const::GOLD_USE_TARGET_COST};
+    if (drawn->kind == Kind::FLASH && !Prefs::isShowUnlockPowUp)
+        return {.amount = Const::GOLD_USE_ROCKET_COST};
     return {.kind = drawn->kind, .amount = drawn->amount};
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "game/play/play_events.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_events.h"
 
@@ -34,7 +35,7 @@ constexpr Step kLadder[BrainMaster::kSteps] = {
 int wordsOfLevel = 0;
 
 bool IsOpen() {
-    return ConfigController::GetLevelMaxReached() + 1 >= BrainMaster::kFromLevel;
+    return ConfigController::GetLevelMaxReached() + 1 >= Const::LevelShowBrainMaster;
 }
 
 // In the frame that saves the word.

@@ -10,7 +10,6 @@
 // the other as far as the words reach.
 class BrainMaster {
 public:
-    static constexpr int kFromLevel = 21;   // As the player reads it.
     static constexpr int kSteps = 10;
 
     struct Reward {

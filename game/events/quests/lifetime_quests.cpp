@@ -4,6 +4,7 @@
 #include "game/analytics/notification_controler.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/settings/feedback_dialog.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_quests.h"
@@ -13,7 +14,7 @@ namespace {
 constexpr LifetimeQuest kQuests[] = {
     {.title = "achievement_notification",
      .picture = "icons/bell",
-     .coins = 25,
+     .coins = Const::ACHIEVEMENT_NOTIFICATION,
      .name = "notification",
      .reported = "notification",
      .isPossible = [] { return true; },
@@ -27,7 +28,7 @@ constexpr LifetimeQuest kQuests[] = {
          }},
     {.title = "achievement_give_feedback",
      .picture = "icons/chat",
-     .coins = 100,
+     .coins = Const::ACHIVEMENT_SCORE_ITEM_FEEDBACK,
      .name = "feed_back",
      .reported = "feedback",
      .isPossible = FeedbackDialog::CanOpen,

@@ -5,6 +5,7 @@
 #include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
 
@@ -30,8 +31,7 @@ void QuestButton::CountDownTime() {
 
 void QuestButton::Update() {
     auto& button = static_cast<FeatureButton&>(Owner());
-    const bool isOpen =
-        ConfigController::GetLevelMaxReached() + 1 >= AchievementController::kFromLevel;
+    const bool isOpen = ConfigController::GetLevelMaxReached() + 1 >= Const::LEVEL_UNLOCK_QUEST;
     const bool isDone = isLevelEnd && Prefs::QuestClaimInDay >= AchievementController::kStepsADay;
     button.SetActive(isOpen && !isDone);
     const int count = AchievementController::NumberItemIsClaim();

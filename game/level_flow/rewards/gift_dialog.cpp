@@ -3,10 +3,21 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "engine/ui/plate.h"
 #include "game/locale/data_multi_language.h"
+#include "game/state/const.h"
+#include "game/state/currency_controller.h"
 #include "game/ui/mono_utils.h"
 
-SCENE_CLASS(GiftDialog, Dialog, kind, amount, from, says, flies, posGold)
+SCENE_CLASS(GiftDialog, Dialog, says, count, flies, posGold)
+
+namespace {
+
+int BeesOf(DialogType dialog) {
+    return dialog == DialogType::BeeIntroDialog ? Const::BEE_REWARD_FIRST : Const::BEE_REWARD;
+}
+
+}   // namespace
 
 void GiftDialog::OnCreate() {
     Dialog::OnCreate();
@@ -14,7 +25,8 @@ void GiftDialog::OnCreate() {
 }
 
 void GiftDialog::InitTextByLanguage() {
-    message->SetText(DataMultiLanguage::Get(says, amount));
+    message->SetText(DataMultiLanguage::Get(says, BeesOf(dialogType)));
+    if (count) count->SetText(Join(BeesOf(dialogType)));
 }
 
 void GiftDialog::Close() {
@@ -29,5 +41,7 @@ void GiftDialog::Close() {
 }
 
 int GiftDialog::Owe() {
-    return CurrencyController::Owe({.kind = kind, .amount = amount, .from = from});
+    return CurrencyController::Owe({.kind = VirtualCurrencyNameType::BEE,
+                                    .amount = BeesOf(dialogType),
+                                    .from = VirtualCurrencyFrom::GUIDE});
 }

@@ -3,15 +3,14 @@
 #include "game/shell/dialog.h"
 
 class Picture;
+class Plate;
 
-// Hands something out. It is the player's as soon as the dialog opens, however that closes:
-//     GiftDialog { dialog: BeeRewardDialog  kind: BEE  amount: 5 ... }
+// Hands something out: bees, unless a subclass says otherwise. It is the player's as soon as the
+// dialog opens, however that closes.
 class GiftDialog : public Dialog {
 public:
-    VirtualCurrencyNameType kind{};
-    int amount = 0;
-    VirtualCurrencyFrom from{};
-    std::string says;       // A key of the tables, for `message`; {0} is the amount.
+    std::string says;       // A key of the tables, for `message`; {0} is the number of bees.
+    Ref<Plate> count;       // Says it, too.
     bool flies = true;      // To the coin counter,
     Ref<Picture> posGold;   // from its picture.
 

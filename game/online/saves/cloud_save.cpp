@@ -11,6 +11,7 @@
 #include "game/daily/daily_challenge_data.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
@@ -57,12 +58,12 @@ void Split(std::string_view text, const Three& values) {
 // What a player who has come this far has been shown.
 void MarkIntroductions(const UserSavedGame& save) {
     const int level = save.level_max + 1;
-    if (level >= 46) Prefs::IsShowIntroTeam = true;
+    if (level > Const::LEVEL_UNLOCK_TEAM) Prefs::IsShowIntroTeam = true;
     if (level >= 5) CUtils::SetIsShowFirstGuildeQuest(true);
-    if (level >= 81) Prefs::IsShowIntrolVipPuzzle = true;
-    if (level >= 12) CUtils::SetIsShowIntroDailyPuzzle();
+    if (level >= Const::LEVEL_START_VIP_PUZZLE) Prefs::IsShowIntrolVipPuzzle = true;
+    if (level >= Const::LEVEL_UNLOCK_DAILY_PUZZLE) CUtils::SetIsShowIntroDailyPuzzle();
     if (save.level_daily_max >= 1) CUtils::SetFirstPlayDaily(true);
-    if (save.level_max >= 20) CUtils::SetShowIntroBee();
+    if (level > Const::LEVEL_START_BEE) CUtils::SetShowIntroBee();
 }
 
 void RestoreProgress(const UserSavedGame& save) {

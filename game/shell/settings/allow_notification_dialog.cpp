@@ -6,6 +6,7 @@
 #include "game/analytics/analytics_events.h"
 #include "game/analytics/notification_controler.h"
 #include "game/locale/data_multi_language.h"
+#include "game/state/const.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_guides.h"
 #include "game/ui/mono_utils.h"
@@ -16,7 +17,7 @@ SCENE_CLASS(AllowNotificationDialog, Dialog, buttonOpenSetting, posMoveGold, num
 
 namespace {
 
-constexpr int kCoins = 25;
+constexpr int kCoins = Const::ACHIEVEMENT_NOTIFICATION;
 constexpr const char* kQuest = "notification";
 
 }   // namespace
