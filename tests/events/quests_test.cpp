@@ -84,6 +84,15 @@ TEST(DailyQuests, BeginAnewAtMidnight) {
     EXPECT_EQ(Prefs::TotalWordsBrainMaster, 0);
     EXPECT_EQ(Quests::Get(SpendTime).step, 0);
 
+    // Back over midnight westwards they stay, and don't begin a second time.
+    Reach(SpendTime);
+    Quests::ClaimStep(SpendTime);
+    Clock::Travel(-1);
+    stage.Step(2);
+    Clock::SetNow(DateTime::Of(2026, 12, 23, 0, 1));
+    stage.Step(2);
+    EXPECT_EQ(Prefs::QuestClaimInDay, 1);
+
     // A clock that was a month ahead for a while doesn't stop them.
     Prefs::TimeNextDailyQuest = DateTime::Of(2027, 2, 1);
     stage.Step(2);
