@@ -32,7 +32,7 @@ private:
     void FetchDeepLinkNotification();   // What has opened the game?
 
     void PushSchedule();
-    void Push(TypeNotify kind, const std::vector<DateTime>& times);
+    void Push(const ReminderTexts& texts, const std::vector<DateTime>& times);
     void CancelNofitication(TypeNotify kind, bool hasSubShow);
     void CancelSchedule();
 

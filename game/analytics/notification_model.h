@@ -5,19 +5,7 @@
 
 #include "engine/core/date_time.h"
 #include "engine/store/json.h"
-
-// Kinds of reminders. A reminder carries its number, which is stored, too.
-enum class TypeNotify {
-    NONE,
-    DAILY_REWARD,
-    REMIND_TO_COMEBACK,
-    GAME_UPDATE,   // Opens the store page. The game plans none itself.
-    MONDAY_REMIND,
-    TUESDAY_REMIND,
-    WEDNESDAY_REMIND,
-    THURSDAY_REMIND,
-    TOURNAMENT_REMIND
-};
+#include "game/analytics/reminder_texts.h"
 
 // How many reminders of each kind the player has been shown, and how many opened the game.
 class NotificationModel {

@@ -22,24 +22,13 @@ constexpr int kGiftHour = 6;
 constexpr int kMorning = 8;
 constexpr int kTournamentLevel = 61;
 
-// Keys of the texts, less their numbers.
-struct ReminderTexts {
-    TypeNotify kind;
-    std::string_view title;
-    int titles;
-    std::string_view message;
-    int messages;
-};
-constexpr ReminderTexts kTexts[] = {
-    {TypeNotify::DAILY_REWARD, "daily_reward_title_", 2, "daily_reward_title_message_", 5},
-    {TypeNotify::REMIND_TO_COMEBACK, "remind_to_conmeback_title_", 3,
-     "remind_to_conmeback_message_", 4},
-    {TypeNotify::MONDAY_REMIND, "monday_remind_title_", 3, "monday_remind_message_", 3},
-    {TypeNotify::TUESDAY_REMIND, "tueday_remind_title_", 3, "tueday_remind_message_", 3},
-    {TypeNotify::WEDNESDAY_REMIND, "wednesday_remind_title_", 3, "wednesday_remind_message_", 3},
-    {TypeNotify::THURSDAY_REMIND, "thursday_remind_title_", 3, "thursday_remind_message_", 3},
-    {TypeNotify::TOURNAMENT_REMIND, "tournament_remind_title_", 3, "tournament_remind_message_", 3},
-};
+// Those of the weekdays' events stand with them.
+constexpr ReminderTexts kDailyReward{TypeNotify::DAILY_REWARD, "daily_reward_title_", 2,
+                                     "daily_reward_title_message_", 5};
+constexpr ReminderTexts kComeBack{TypeNotify::REMIND_TO_COMEBACK, "remind_to_conmeback_title_", 3,
+                                  "remind_to_conmeback_message_", 4};
+constexpr ReminderTexts kTournament{TypeNotify::TOURNAMENT_REMIND, "tournament_remind_title_", 3,
+                                    "tournament_remind_message_", 3};
 
 // On this day of each month a reminder may still come today.
 bool IsInstallDay() {
@@ -64,29 +53,25 @@ void NotificationControler::PushSchedule() {
     const bool isGiftDue = Clock::Now().Hour() >= kGiftHour;
     if (isGiftDue || !Prefs::isClaimDailyRewardNewDay) {
         const bool isToday = !isGiftDue && IsInstallDay();
-        Push(TypeNotify::DAILY_REWARD, {today.AddDays(isToday ? 0 : 1).AddHours(kGiftHour)});
+        Push(kDailyReward, {today.AddDays(isToday ? 0 : 1).AddHours(kGiftHour)});
     }
     const DateTime morning = today.AddHours(kMorning);
-    Push(TypeNotify::REMIND_TO_COMEBACK,
-         {morning.AddDays(2), morning.AddDays(5), morning.AddDays(7)});
+    Push(kComeBack, {morning.AddDays(2), morning.AddDays(5), morning.AddDays(7)});
 
     const int level = ConfigController::GetLevelMaxReached() + 1;
     if (level >= CollectEventManager::LEVEL_START_EVENT_COLLECT) {
-        Push(TypeNotify::MONDAY_REMIND, {GetNextDayOfWeek(1)});
-        Push(TypeNotify::TUESDAY_REMIND, {GetNextDayOfWeek(2)});
-        Push(TypeNotify::WEDNESDAY_REMIND, {GetNextDayOfWeek(3)});
-        Push(TypeNotify::THURSDAY_REMIND, {GetNextDayOfWeek(4)});
+        for (const WeekdayEventData& event : WeekdayEventData::All())
+            Push(event.reminder, {GetNextDayOfWeek(*event.day)});
     }
     if (level >= kTournamentLevel) {
-        Push(TypeNotify::TOURNAMENT_REMIND,
-             {GetNextDayOfWeek(5), GetNextDayOfWeek(6), GetNextDayOfWeek(0)});
+        Push(kTournament, {GetNextDayOfWeek(5), GetNextDayOfWeek(6), GetNextDayOfWeek(0)});
     }
     model_.Save();
 }
 
 // One title for all, and a message of its own for each.
-void NotificationControler::Push(TypeNotify kind, const std::vector<DateTime>& times) {
-    const ReminderTexts& texts = *std::ranges::find(kTexts, kind, &ReminderTexts::kind);
+void NotificationControler::Push(const ReminderTexts& texts, const std::vector<DateTime>& times) {
+    const TypeNotify kind = texts.kind;
     const std::string title = Texts::Get(Join(texts.title, Random::Range(0, texts.titles)));
     std::vector<int> messages(texts.messages);
     std::iota(messages.begin(), messages.end(), 0);

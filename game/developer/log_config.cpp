@@ -46,7 +46,8 @@ using Garden = ButterfliesGardenController;
 
 constexpr int kGuidesSeenFrom = 27, kBeesSeenFrom = 21;   // Levels.
 constexpr float kFast = 3;
-constexpr int kFull = 720;   // Cocoons of a garden.
+constexpr int kFull = 720;      // Cocoons of a garden.
+constexpr int kGardenDay = 5;   // Among the events.
 
 ConfigController& Config() {
     return ConfigController::instance;
@@ -76,37 +77,34 @@ bool SetLevel(int level) {
     return true;
 }
 
-// Today's event and the chosen one swap their days.
+// Today's event and the chosen one swap their days. It is chosen by the number of its `EventName`.
 bool SetWeekdayEvent(int day) {
-    if (day < 0 || day > 5) return false;
     const int today = Clock::Now().DayOfWeek();
-    if (day == 0 || day == 5) CollectEventManager::ResetDataEventCollect();
-    if (day == 5) {   // The garden's week, and the tournament's.
+    if (day == 0 || day == kGardenDay) CollectEventManager::ResetDataEventCollect();
+    if (day == kGardenDay) {   // The garden's week, and the tournament's.
         Prefs::DayOfWeekStartButterflyGaden = today;
         Prefs::IndexDayOfWeekShowButterflyTournament = today;
         Garden::BeginWeek();
         TournamentController::Init();
-    } else if (day > 0) {
-        const Pref<int>* days[] = {
-            &Prefs::IndexDayInWeekShowMondayEvent, &Prefs::IndexDayInWeekShowTuesdayEvent,
-            &Prefs::IndexDayInWeekShowWednesdayEvent, &Prefs::IndexDayInWeekShowThursdayEvent};
-        const Pref<int>& chosen = *days[day - 1];
-        if (chosen == today) return false;   // It runs already.
-        const int before = chosen;
+    } else if (day != 0) {
+        const auto events = WeekdayEventData::All();
+        const auto chosen = std::ranges::find(events, EventName(day), &WeekdayEventData::name);
+        if (chosen == events.end() || chosen->IsToday()) return false;   // It runs already.
+        const int before = *chosen->day;
         CollectEventManager::ResetDataEventCollect();
-        for (const Pref<int>* other : days)
-            if (*other == today) *other = before;
-        chosen = today;
+        for (const WeekdayEventData& other : events)
+            if (other.IsToday()) *other.day = before;
+        *chosen->day = today;
     }
     GoHome();
     return true;
 }
 
 bool AddItems(int) {
-    const auto event = CollectEventManager::GetTodayWeekdayEvent();
-    if (!event || !CollectEventManager::IsOnEventCollect(*event)) return false;
+    const WeekdayEventData* event = CollectEventManager::Running();
+    if (!event) return false;
     for (int i = 0; i < 5; ++i)
-        CollectEventManager::AddItem(*event);
+        CollectEventManager::AddItem(event->type);
     return true;
 }
 
@@ -178,7 +176,7 @@ constexpr Control kControls[] = {
     {"Day", "Event: 1 to 4, garden 5, none 0",
      [] {
          const auto event = CollectEventManager::GetTodayWeekdayEvent();
-         return event ? 4 - static_cast<int>(*event) : 0;   // Thursday is their first.
+         return event ? static_cast<int>(WeekdayEventData::Of(*event).name) : 0;
      },
      SetWeekdayEvent},
     {"", "Five more of its items", nullptr, AddItems},

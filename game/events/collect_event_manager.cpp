@@ -101,7 +101,7 @@ void FillCommonSprites() {
                             {},
                             "icons/tournament_butterfly",
                             WeekdayEventData::Of(TypeEvent::WEDNESDAY).Item(),
-                            "icons/lantern",
+                            WeekdayEventData::Of(TypeEvent::THURSDAY).Item(),
                             "icons/coin"};
 }
 
@@ -138,18 +138,17 @@ void CollectEventManager::OnStart() {
 void CollectEventManager::Follow() {
     BeginDay();
     SpecialEvent::BeginDay();
-    const auto today = GetTodayWeekdayEvent();
-    if (!today || Prefs::WeekdayEventOpen || !IsOnEventCollect(*today)) return;
+    const WeekdayEventData* event = Running();
+    if (!event || Prefs::WeekdayEventOpen) return;
     Prefs::WeekdayEventOpen = true;
-    FirebaseAnalyticsController::GameEventStart(WeekdayEventData::Of(*today).name);
+    FirebaseAnalyticsController::GameEventStart(event->name);
     onChanged();
 }
 
 std::optional<TypeEvent> CollectEventManager::GetTodayWeekdayEvent() {
-    using enum TypeEvent;
-    for (TypeEvent type : {TUESDAY, MONDAY, THURSDAY, WEDNESDAY})
-        if (WeekdayEventData::Of(type).IsToday()) return type;
-    return {};
+    const auto events = WeekdayEventData::All();
+    const auto today = std::ranges::find_if(events, &WeekdayEventData::IsToday);
+    return today == events.end() ? std::nullopt : std::optional(today->type);
 }
 
 bool CollectEventManager::IsOnEventCollect(TypeEvent type) {
@@ -159,6 +158,11 @@ bool CollectEventManager::IsOnEventCollect(TypeEvent type) {
     const int from = LEVEL_START_EVENT_COLLECT + (scene && scene->IsWinPanelOpen());
     const WeekdayEventData& event = WeekdayEventData::Of(type);
     return newest >= from && event.IsToday() && !IsFinished(event);
+}
+
+const WeekdayEventData* CollectEventManager::Running() {
+    const auto today = GetTodayWeekdayEvent();
+    return today && IsOnEventCollect(*today) ? &WeekdayEventData::Of(*today) : nullptr;
 }
 
 int CollectEventManager::GetTimeRemainEventCollectInDay() {
@@ -261,10 +265,9 @@ void CollectEventManager::ResetDataEventCollect() {
 }
 
 std::string CollectEventManager::LetterHightLight() {
-    if (!Prefs::IsLastLevel() || !IsOnEventCollect(TypeEvent::WEDNESDAY) ||
-        ConfigController::instance.playMode != PlayMode::MAIN) {
-        return {};
-    }
+    if (!Prefs::IsLastLevel() || ConfigController::instance.playMode != PlayMode::MAIN) return {};
+    const WeekdayEventData* event = Running();
+    if (!event || event->source != EventSource::LetterWords) return {};
     const std::string stored = Prefs::LetterHightLightInLevel;
     const size_t dash = stored.find('-');
     return dash == std::string::npos ? "" : Letters::Lower(stored.substr(dash + 1));

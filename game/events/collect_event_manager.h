@@ -30,6 +30,7 @@ public:
     // The weekdays' events. One runs until its last gift is taken or the day ends.
     static std::optional<TypeEvent> GetTodayWeekdayEvent();   // Whether it runs or not.
     static bool IsOnEventCollect(TypeEvent type);
+    static const WeekdayEventData* Running();      // Null when none is on.
     static int GetTimeRemainEventCollectInDay();   // Seconds.
 
     static int GetNumItem();                       // Towards the next gift.
@@ -55,7 +56,7 @@ public:
     static void BeginDay();
     static void ResetDataEventCollect();   // At once.
 
-    // Wednesday's letter, lower case: each word with it brings an item. Empty when there is none.
+    // Lower case; each word with it brings an item. Empty when today's event has none.
     static std::string LetterHightLight();
     static void SetLetterHighLight(const GameLevel& level, int index);   // A level begins.
     static bool CheckAddLetterWord(const std::string& word);             // Lower case.

@@ -6,11 +6,10 @@
 #include "game/shell/dialog_controller.h"
 #include "game/ui/feature_button.h"
 
-SCENE_CLASS(EventButton, Behaviour, typeEvent, isLevelEnd)
+SCENE_CLASS(EventButton, Behaviour, isLevelEnd)
 
 void EventButton::OnStart() {
     auto& button = static_cast<FeatureButton&>(Owner());
-    button.SetIcon(WeekdayEventData::Of(typeEvent).Item());
     button.Get<ProgressRing>()->timeLeft = CollectEventManager::GetTimeRemainEventCollectInDay;
     Listen(button.click, [this] {
         DialogController::instance->ShowDialog(WeekdayEventData::Of(typeEvent).dialog,
@@ -18,9 +17,8 @@ void EventButton::OnStart() {
     });
     Listen(CollectEventManager::onChanged, [this] { Update(); });
     if (isLevelEnd) gained_ = CollectEventManager::WeekdayEventItemCollectThisLevel;
-    if (typeEvent == TypeEvent::MONDAY && CollectEventManager::IsOnEventCollect(typeEvent))
-        MondayDialog::Prepare();
     Update();
+    if (button.ActiveSelf() && typeEvent == TypeEvent::MONDAY) MondayDialog::Prepare();
 }
 
 void EventButton::CountLevel() {
@@ -30,10 +28,12 @@ void EventButton::CountLevel() {
 }
 
 void EventButton::Update() {
-    const bool isOn = CollectEventManager::IsOnEventCollect(typeEvent);
-    Owner().SetActive(isOn);
-    if (isOn)
-        Owner().Get<ProgressRing>()->Show(StateWith(CollectEventManager::GetNumItem() - gained_));
+    const WeekdayEventData* event = CollectEventManager::Running();
+    Owner().SetActive(event != nullptr);
+    if (!event) return;
+    typeEvent = event->type;
+    static_cast<FeatureButton&>(Owner()).SetIcon(event->Item());
+    Owner().Get<ProgressRing>()->Show(StateWith(CollectEventManager::GetNumItem() - gained_));
 }
 
 // Monday's button counts shovels: one is enough to dig, at a level's end it calls from two on.

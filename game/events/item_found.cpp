@@ -21,8 +21,6 @@ SCENE_CLASS(ItemFound, Component, item)
 
 namespace {
 
-using enum TypeEvent;
-
 constexpr float kWay = 62;
 constexpr float kRises = 0.35f;
 constexpr float kStays = 0.5f;
@@ -39,24 +37,29 @@ Vec2 Middle(const std::vector<Vec2>& places) {
 [[maybe_unused]] const int kFound =
     CollectEventManager::onItemFound.Connect([](TypeEvent event, Vec2 place) {
         auto& found = MonoUtils::Scene().Spawn<ItemFound>("item_found");
-        found.item->SetPicture(WeekdayEventData::Of(event).Item());
-        found.Rise(place, event == THURSDAY || event == WEDNESDAY ? kAfterWord : 0);
+        const WeekdayEventData& data = WeekdayEventData::Of(event);
+        found.item->SetPicture(data.Item());
+        found.Rise(place, data.source == EventSource::Squares ? 0 : kAfterWord);
     });
 
-// A lantern for each answer; a carrot for each word with the day's letter.
+void AddForLetter(const std::string& word, Vec2 place) {
+    if (CollectEventManager::CheckAddLetterWord(word))
+        CollectEventManager::AddItem(CollectEventManager::Running()->type, place);
+}
+
 [[maybe_unused]] const int kAnswers =
     PlayEvents::onAnswerCompleted.Connect([](const FoundAnswer& answer) {
-        if (answer.mode != PlayMode::MAIN) return;
-        if (CollectEventManager::CanClaimItemWeekdayEvent(THURSDAY))
-            CollectEventManager::AddItem(THURSDAY, Middle(answer.places));
-        else if (CollectEventManager::CheckAddLetterWord(answer.word))
-            CollectEventManager::AddItem(WEDNESDAY, Middle(answer.places));
+        const WeekdayEventData* event = CollectEventManager::Running();
+        if (answer.mode != PlayMode::MAIN || !event) return;
+        if (event->source != EventSource::Answers)
+            AddForLetter(answer.word, Middle(answer.places));
+        else if (CollectEventManager::CanClaimItemWeekdayEvent(event->type))
+            CollectEventManager::AddItem(event->type, Middle(answer.places));
     });
 [[maybe_unused]] const int kExtraWords =
     PlayEvents::onExtraWord.Connect([](const std::string& word) {
-        if (!CollectEventManager::CheckAddLetterWord(Letters::Lower(word))) return;
         const auto& bubble = TextPreview::instance;
-        CollectEventManager::AddItem(WEDNESDAY, bubble ? bubble->WorldPosition() : Vec2{});
+        AddForLetter(Letters::Lower(word), bubble ? bubble->WorldPosition() : Vec2{});
     });
 
 }   // namespace

@@ -5,6 +5,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
+#include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
@@ -17,7 +18,6 @@
 #include "game/events/event_gifts.h"
 #include "game/events/event_progress.h"
 #include "game/events/prize_panel.h"
-#include "game/events/special_event.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/prefs_events.h"
 #include "game/ui/sound.h"
@@ -29,27 +29,6 @@ namespace {
 constexpr float kSoundDelay = 0.2f;
 constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
 constexpr float kFade = 0.25f;
-
-struct Words {
-    TypeEvent event;
-    std::string_view title;
-    std::string_view nothingYet;
-    std::string_view more;   // "{0}" are missing.
-    std::string_view over;
-    AudioClip sound;
-};
-constexpr Words kWords[] = {
-    {TypeEvent::THURSDAY, "thursdaydialog_title", "thursdaydialog_message_1",
-     "thursdaydialog_message_2", "thursdaydialog_message_3", Sound::collectWordAudio},
-    {TypeEvent::WEDNESDAY, "wednesdaydialog_title", "wednesdaydialog_message_1",
-     "wednesdaydialog_message_2", "wednesdaydialog_message_3", Sound::collectLetterAudio},
-    {TypeEvent::TUESDAY, "tuesdaydialog_title", "tuesdaydialog_message_0",
-     "tuesdaydialog_message_0", "tuesdaydialog_message_2", Sound::collectKeyAudio},
-};
-
-const Words& WordsOf(TypeEvent event) {
-    return *std::ranges::find(kWords, event, &Words::event);
-}
 
 // Titles of two lines stand in one.
 std::string OneLine(std::string text) {
@@ -63,11 +42,11 @@ void WeekdayEvent::OnStart() {
     collecting->SetThing(Event().Item());
     EventDialog::OnStart();
     FirebaseAnalyticsController::ViewGameEvent(Event().name);
-    After(kSoundDelay, [this] { Sound::PlayDialogSound(WordsOf(Event().type).sound, 1); });
+    After(kSoundDelay, [this] { Sound::PlayDialogSound(Event().sound, 1); });
 }
 
 void WeekdayEvent::InitTextByLanguage() {
-    SetTitle(OneLine(DataMultiLanguage::Get(WordsOf(Event().type).title)));
+    SetTitle(OneLine(DataMultiLanguage::Get(Event().words.title)));
 }
 
 void WeekdayEvent::ShowStep() {
@@ -95,15 +74,13 @@ void WeekdayEvent::ShowStep() {
 }
 
 std::string WeekdayEvent::MessageText() const {
-    const Words& words = WordsOf(Event().type);
+    const WeekdayEventData::Words& words = Event().words;
     const int target = CollectEventManager::GetTarget(Event().type);
     const int items = CollectEventManager::GetNumItem();
     if (target == 0) return DataMultiLanguage::Get(words.over);
     if (items >= target) return DataMultiLanguage::Get("wednesdaydialog_message_0");
     std::string key(items == 0 ? words.nothingYet : words.more);
-    const bool isChristmas =
-        SpecialEvent::GetSpecialEventByTime() == SpecialEvent::Season::Christmas;
-    if (Event().type == TypeEvent::WEDNESDAY && isChristmas) key += "_xmas";
+    if (Event().Item() == Event().christmasItem) key += "_xmas";
     return DataMultiLanguage::Get(key, target - items);
 }
 
@@ -119,7 +96,7 @@ void WeekdayEvent::OnClaimClick() {
     const auto reward = CollectEventManager::ClaimGift(Event().type);
     if (!reward) return Close();
     unpacked_ = {};
-    Pay(*reward, Event().source);
+    Pay(*reward, EnumName(Event().name));
     claimPanel->Leave();
     ShowStep();
 }
@@ -129,7 +106,7 @@ void WeekdayEvent::Close() {
     const DateTime day = IsShowing() ? std::exchange(unpacked_, {}) : DateTime{};
     if (day != DateTime{} && day != Clock::Now().Date()) {
         const auto reward = CollectEventManager::ClaimLeftGift(Event().type, day);
-        if (reward) Pay(*reward, Event().source);
+        if (reward) Pay(*reward, EnumName(Event().name));
     }
     EventDialog::Close();
 }

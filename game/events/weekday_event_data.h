@@ -5,24 +5,47 @@
 #include <string_view>
 
 #include "engine/store/pref.h"
+#include "game/analytics/reminder_texts.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/const_tables.h"
+#include "game/ui/sound_table.h"
 
 enum class TypeEvent { THURSDAY, WEDNESDAY, TUESDAY, MONDAY };
 
-// What tells the events of the weekdays apart.
-struct WeekdayEventData {
-    TypeEvent type;
-    const Pref<int>* day;   // Of the week, on which it runs.
-    std::span<const Const::EventStep> steps;
-    DialogType dialog;
-    EventName name;            // In reports.
-    std::string_view source;   // In those of what it pays.
+// What brings an event its things.
+enum class EventSource {
+    Squares,       // They lie there: `game/play/items/event_items.cpp`.
+    Answers,       // One for each.
+    LetterWords,   // One for each word with the letter that the wheel marks.
+};
 
-    static const WeekdayEventData& Of(TypeEvent type);
+// All that tells one weekday's event from the others: a new one is a row of `All`. Buttons,
+// prompts, links, reminders and the developers' panel ask the table.
+struct WeekdayEventData {
+    TypeEvent type{};
+    const Pref<int>* day = nullptr;   // Of the week, on which it runs.
+    std::span<const Const::EventStep> steps;
+    EventSource source{};
+    std::string_view item;            // The picture of what is collected.
+    std::string_view christmasItem;   // "" when it stays the same.
+    DialogType dialog{};
+    // Keys of what its dialog says; Monday's says other things. Of `nothingYet` and `more`, which
+    // tell how many things "{0}" are missing, a `christmasItem` wants a twin that ends in "_xmas".
+    struct Words {
+        std::string_view title;
+        std::string_view nothingYet;
+        std::string_view more;
+        std::string_view over;
+    } words;
+    AudioClip sound;   // When its dialog opens.
+    ReminderTexts reminder;
+    EventName name{};   // In reports.
+
+    static std::span<const WeekdayEventData>& All();     // Tests may put others in their place.
+    static const WeekdayEventData& Of(TypeEvent type);   // Never on when the table has none.
     static const WeekdayEventData& Of(DialogType dialog);
 
     bool IsToday() const;
-    std::string_view Item() const;     // The picture of what is collected today.
-    std::string Box(int step) const;   // That of a gift, closed.
+    std::string_view Item() const;     // As it looks today.
+    std::string Box(int step) const;   // The picture of a gift, closed.
 };

@@ -13,32 +13,28 @@
 
 namespace {
 
-// The first gift of a weekday's event: later ones wait for a touch.
-template <TypeEvent event>
-constexpr Prompt<WinDialog> FirstGift(DialogType dialog) {
-    return {.dialog = dialog,
-            .isDue =
-                [](const WinDialog& panel) {
-                    return !panel.IsChapterEnd() && Prefs::FirstCollectRewardWeekday &&
-                           CollectEventManager::IsOnEventCollect(event) &&
-                           CollectEventManager::GetCanClaimWeekdayEvent();
-                },
-            .opens = [](WinDialog&) { Prefs::FirstCollectRewardWeekday = false; }};
-}
-
 // The very first one explains what it is for.
 bool HasFirstButterfly(const WinDialog& panel) {
     return panel.buttonButterflyTournament->Active() && Prefs::FirstCollectItemTournament &&
            Prefs::NumItemTournament > 0;
 }
 
-// In this order: the weekday's first gift, the full piggy bank, the tournament's introduction, what
-// the quests are for, the first finished quest, the first word ladder.
+// In this order: the first gift of the weekday's event (later ones wait for a touch), the full
+// piggy bank, the tournament's introduction, what the quests are for, the first finished quest, the
+// first word ladder.
 constexpr Prompt<WinDialog> kWinPrompts[] = {
-    FirstGift<TypeEvent::MONDAY>(DialogType::EventMondayDialog),
-    FirstGift<TypeEvent::TUESDAY>(DialogType::EventTuesdayDialog),
-    FirstGift<TypeEvent::WEDNESDAY>(DialogType::EventWednesdayDialog),
-    FirstGift<TypeEvent::THURSDAY>(DialogType::EventThursdayDialog),
+    {.isDue =
+         [](const WinDialog& panel) {
+             return !panel.IsChapterEnd() && Prefs::FirstCollectRewardWeekday &&
+                    CollectEventManager::Running() &&
+                    CollectEventManager::GetCanClaimWeekdayEvent();
+         },
+     .opens =
+         [](WinDialog&) {
+             Prefs::FirstCollectRewardWeekday = false;
+             DialogController::instance->ShowDialog(CollectEventManager::Running()->dialog,
+                                                    DialogShow::REPLACE_CURRENT);
+         }},
     {.dialog = DialogType::piggyBankDialog,
      .sells = PlacementIAP::PIGGY_BANK_IN_DIALOG,
      .isDue = [](const WinDialog&) { return PiggyEvent::IsOfferDue(); },

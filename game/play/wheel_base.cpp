@@ -12,11 +12,11 @@
 #include "game/events/collect_event_manager.h"
 #include "game/locale/language_control.h"
 #include "game/play/board_base.h"
-#include "game/play/ring_words.h"
 #include "game/play/drawer_base.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
+#include "game/play/ring_words.h"
 #include "game/play/wheel_letter.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/haptic_feedback.h"
@@ -103,7 +103,7 @@ void WheelBase::MarkLetter() {
     const auto found = wanted.empty() ? entries_.end() : std::ranges::find(entries_, wanted);
     for (size_t i = 0; i < letterTexts_.size(); ++i) {
         const bool isWanted = entries_.begin() + static_cast<std::ptrdiff_t>(i) == found;
-        letterTexts_[i]->Mark(isWanted ? WeekdayEventData::Of(TypeEvent::WEDNESDAY).Item() : "");
+        letterTexts_[i]->Mark(isWanted ? CollectEventManager::Running()->Item() : "");
     }
 }
 

@@ -146,10 +146,8 @@ void DialogControllerNew::ShowDialogWordSpelling(WordSpellingDialogStatus status
 }
 
 int DialogControllerNew::GetNumEventOn() const {
-    using enum TypeEvent;
-    auto runs = [](TypeEvent event) { return CollectEventManager::IsOnEventCollect(event); };
     return Prefs::IsShowGuideMinigame + IsPiggyBankOpen() + IsEventEquaChapterReward() +
-           (runs(MONDAY) || runs(TUESDAY) || runs(WEDNESDAY) || runs(THURSDAY)) +
+           (CollectEventManager::Running() != nullptr) +
            ButterfliesGardenController::IsShowEventButterGarden();
 }
 

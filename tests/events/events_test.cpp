@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/enum_names.h"
+#include "engine/core/layout.h"
 #include "engine/core/letters.h"
 #include "engine/core/scenes.h"
+#include "engine/draw/label.h"
+#include "engine/draw/texture.h"
 #include "engine/ui/button.h"
 #include "game/events/btf_event_controller.h"
 #include "game/events/collect_event_manager.h"
@@ -11,9 +15,11 @@
 #include "game/events/weekday_event.h"
 #include "game/play/cell.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_events.h"
+#include "game/ui/feature_button.h"
 #include "tests/level_flow/play_stage.h"
 
 namespace {
@@ -68,6 +74,68 @@ TEST(WeekdayEvents, MidnightEndsOneAndBeginsTheNextOnce) {
     stage.Step(1.1f);
     Events::BeginDay();   // As home does on a new day.
     EXPECT_EQ(Events::GetStep(), 1);
+}
+
+TEST(WeekdayEvents, FindAllThatTheirRowsName) {
+    const TestStage stage;
+    const auto layouts = Layouts::With("dialog");
+    for (const WeekdayEventData& event : WeekdayEventData::All()) {
+        SCOPED_TRACE(EnumName(event.name));
+        EXPECT_EQ(&WeekdayEventData::Of(event.type), &event);
+        EXPECT_EQ(&WeekdayEventData::Of(event.dialog), &event);
+        EXPECT_FALSE(event.steps.empty());
+        EXPECT_TRUE(std::ranges::count(layouts, EnumName(event.dialog),
+                                       &std::pair<std::string, std::string>::first));
+        EXPECT_TRUE(event.day && event.day->Get() >= 0);
+        EXPECT_TRUE(Texture::Exists(event.item));
+        EXPECT_TRUE(event.christmasItem.empty() || Texture::Exists(event.christmasItem));
+
+        const auto& [title, nothingYet, more, over] = event.words;
+        std::vector<std::string> keys;
+        if (event.type != MONDAY)
+            for (std::string_view key : {title, nothingYet, more, over})
+                keys.emplace_back(key);
+        for (int i = 0; i < std::max(event.reminder.titles, 1); ++i)
+            keys.push_back(Join(event.reminder.title, i));
+        for (int i = 0; i < std::max(event.reminder.messages, 1); ++i)
+            keys.push_back(Join(event.reminder.message, i));
+        for (const std::string& key : keys)
+            EXPECT_TRUE(Texts::Find(key)) << '"' << key << '"';
+    }
+}
+
+// The dialog and the texts are borrowed.
+TEST(WeekdayEvents, NeedOneRowForANewOne) {
+    static constexpr Pref<int> day{"test_day", 5};
+    static constexpr Const::EventStep steps[] = {{3, Const::Coins(7)}, {99, Const::Hints(1)}};
+    const auto before = WeekdayEventData::All();
+    std::vector events(before.begin(), before.end());
+    events.insert(events.begin(), {.type = TypeEvent{9},
+                                   .day = &day,
+                                   .steps = steps,
+                                   .source = EventSource::Answers,
+                                   .item = "icons/bee",
+                                   .dialog = DialogType::EventThursdayDialog,
+                                   .words = {.title = "homePlay_text_dailyBtn"},
+                                   .name = EventName::CANDY});
+    WeekdayEventData::All() = events;
+
+    PlayStage stage(41, 41, kMonday().AddDays(4));
+    const int coins = CurrencyController::GetBalance();
+    const int answers = static_cast<int>(BoardBase::current->Model().answers.size());
+    stage.Solve();
+    EXPECT_EQ(Events::GetNumItem(), answers);
+    stage.Step(12);
+    EXPECT_TRUE(stage.Panel().eventButtons.front()->Active());
+    auto* dialog = DialogController::instance->Current<WeekdayEvent>();   // Its first gift is full.
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(dialog->panel->ribbon->GetInChildren<Label>().front()->ShownText(),
+              Texts::Get("homePlay_text_dailyBtn"));
+    dialog->claimPanel->claimButton->click();
+    EXPECT_EQ(Events::GetNumItem(), answers - 3);
+    stage.Step(3);
+    EXPECT_GE(CurrencyController::GetBalance(), coins + 7);
+    WeekdayEventData::All() = before;
 }
 
 // Westwards over midnight, and home again.

@@ -73,8 +73,6 @@ TEST(Home, HasRoomForEverything) {
             HomeController& home = OpenHome(stage, 3000);
             home.CancelCalls("RunTimeIAP");
             for (auto* button : home.GetInChildren<FeatureButton>()) {
-                if (button->name == "eventButtons" && button != home.eventButtons[1].Get())
-                    continue;
                 button->Show();
                 const bool isInTopBar = button->size.x < 80;   // These have no names.
                 if (button->label->GetText() == Text() && !isInTopBar) button->SetText("23:59:59");

@@ -36,12 +36,9 @@ template <DialogType type>
 bool SaleRuns() {
     return DialogControllerNew::instance->CheckTimeShowSale(type);
 }
-template <TypeEvent event>
-bool EventRuns() {
-    return CollectEventManager::IsOnEventCollect(event);
-}
 
-// What a link may open. All that pays or sells cheaply waits until it is due.
+// What a link may open beside the weekdays' events. All that pays or sells cheaply waits until it
+// is due.
 struct Target {
     DialogType type;
     bool (*isDue)() = nullptr;
@@ -77,11 +74,14 @@ constexpr Target kTargets[] = {
     {DialogType::SaleSpecial, SaleRuns<DialogType::SaleSpecial>},
     {DialogType::SaleBigest, SaleRuns<DialogType::SaleBigest>},
     {DialogType::BlackFridaySaleDialog, SaleRuns<DialogType::BlackFridaySaleDialog>},
-    {DialogType::EventMondayDialog, EventRuns<TypeEvent::MONDAY>},
-    {DialogType::EventTuesdayDialog, EventRuns<TypeEvent::TUESDAY>},
-    {DialogType::EventWednesdayDialog, EventRuns<TypeEvent::WEDNESDAY>},
-    {DialogType::EventThursdayDialog, EventRuns<TypeEvent::THURSDAY>},
 };
+
+bool IsDue(DialogType type) {
+    const WeekdayEventData* event = CollectEventManager::Running();
+    if (event && event->dialog == type) return true;
+    const auto target = std::ranges::find(kTargets, type, &Target::type);
+    return target != std::end(kTargets) && (!target->isDue || target->isDue());
+}
 
 // What opens by itself waits for the link's dialog, or that would take its place unseen.
 struct OnItsWay {
@@ -209,8 +209,7 @@ void DeepLinkController::TryShowDialog(DialogType type, DialogShow show) {
         return Toast::ShowMessage(DataMultiLanguage::Get("toast_butterfly_event_level_unlock",
                                                          Garden::LEVEL_START_BUTTERFLIES_GARDEN));
     }
-    const auto target = std::ranges::find(kTargets, type, &Target::type);
-    if (target == std::end(kTargets) || (target->isDue && !target->isDue())) {
+    if (!IsDue(type)) {
         kLog.Info(EnumName(type), " doesn't open from a link now");
         return;
     }
