@@ -5,13 +5,6 @@
 
 SCENE_CLASS(Line, Component, width, fades, endColor, roundEnds)
 
-void Line::SetWorldPoints(std::span<const Vec2> world) {
-    const Transform toOwn = ToWorld().Inverse();
-    points.clear();
-    for (Vec2 point : world)
-        points.push_back(toOwn.Apply(point));
-}
-
 void Line::Draw(Canvas& canvas) {
     float length = 0, passed = 0;
     for (size_t i = 1; i < points.size(); ++i)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -15,7 +14,6 @@ public:
     Color endColor;
     bool roundEnds = true;
 
-    void SetWorldPoints(std::span<const Vec2> world);
     void Clear() { points.clear(); }
 
     void Draw(Canvas& canvas) override;

@@ -79,11 +79,6 @@ def lamp_off():
 
 
 @icon
-def flash():
-    return L('M58 4C62 2 65 4 64 9L57 38H80C85 38 87 42 84 46L42 95C39 98 34 96 35 91L42 60H20C15 60 13 56 16 52Z', HONEY) + glint('M30 50L50 22', 5, .75)
-
-
-@icon
 def shovel():
     return turn(line('M50 10V56', BARK[1], 9) + line('M49 10V56', BARK[0], 5.5) + L(rrect(30, 3, 40, 12, 6), CORAL) + L('M32 50H68C72 50 74 52 74 56V72C74 86 62 94 50 100C38 94 26 86 26 72V56C26 52 28 50 32 50Z', STEEL, extra=line('M50 52V80', STEEL[1], 3.4, .7)) + glint('M33 60V72', 4.5, .9), 38)
 
@@ -92,24 +87,6 @@ def shovel():
 def carrot():
     return turn(''.join(L(d, LEAF) for d in ('M48 34C36 30 28 18 31 7C43 9 50 21 51 34Z', 'M52 34C64 30 72 18 69 7C57 9 50 21 49 34Z', 'M50 34C43 26 43 10 50 2C57 10 57 26 50 34Z')) +
                 L('M50 28C64 28 72 35 71 46C70 64 60 86 50 98C40 86 30 64 29 46C28 35 36 28 50 28Z', ORANGE, extra=line('M28 48H42M72 56H57M36 67H47M62 76H54', ORANGE[1], 3.4, .8)) + glint('M37 42C37 49 38 54 40 60', 4.5, .6), 34)
-
-
-@icon
-def pumpkin():
-    return (line('M50 30C50 20 54 13 61 11', LEAF[1], 8) + L('M56 24C62 14 76 13 82 20C77 30 64 33 56 24Z', LEAF) + L(circle(27, 60, 22, 28), ORANGE) + L(circle(73, 60, 22, 28), ORANGE) + L(circle(50, 60, 24, 31), ORANGE) + glint('M36 46C34 52 34 60 35 66', 5, .6))
-
-
-@icon
-def candy():
-    return '<g transform="translate(4 4) scale(.92)">%s</g>' % turn(L('M30 50L6 32C2 30 0 34 3 38L10 50L3 62C0 66 2 70 6 68Z', ROSE) + L('M70 50L94 32C98 30 100 34 97 38L90 50L97 62C100 66 98 70 94 68Z', ROSE) +
-                L(circle(50, 50, 27), ROSE, extra=fill('M36 20C52 36 52 64 36 80L48 84C64 66 64 34 48 16ZM64 20C78 36 78 64 64 80L76 84C90 66 90 34 76 16Z', '#FFF6EE')) + glint('M30 44C32 36 37 31 43 29', 5, .85), -28)
-
-
-@icon
-def pie():
-    crust = ('#EBB269', '#B97A35', '#FAD8A2')
-    return (L('M14 58H86L76 84C75 88 72 90 68 90H32C28 90 25 88 24 84Z', STEEL, extra=line('M30 60L35 90M43 60L45 90M57 60L55 90M70 60L65 90', STEEL[1], 3, .7)) + L('M12 56C12 34 28 22 50 22C72 22 88 34 88 56Z', crust, extra=''.join(line(d, CORAL[1], 5.4, .9) for d in ('M38 36L34 46', 'M50 33V44', 'M62 36L66 46'))) +
-            L('M8 56C8 48 18 46 22 52C26 45 36 45 40 52C44 45 56 45 60 52C64 45 74 45 78 52C82 46 92 48 92 56C92 64 86 65 80 65H20C14 65 8 64 8 56Z', crust) + line('M40 15C36 11 44 8 40 3M60 15C56 11 64 8 60 3', '#fff', 4, .8))
 
 
 @icon
@@ -137,11 +114,6 @@ def clock():
 @icon
 def offline():
     return (L('M24 82C10 82 3 72 4 61C5 51 13 44 23 44C23 28 35 18 49 18C62 18 71 26 74 37C87 36 96 46 96 59C96 73 87 82 74 82Z', STONE) + line('M38 48L62 72M62 48L38 72', '#4C5C74', 10, .4, 'transform="translate(1.5 2.5)"') + line('M38 47L62 71M62 47L38 71', '#fff', 10) + glint('M33 38C35 31 40 27 46 26', 4.5, .7))
-
-
-@icon
-def mail():
-    return (L(rrect(6, 20, 88, 64, 12), PAPERS) + line('M12 80L38 54M88 80L62 54', PAPERS[1], 4) + L('M8 27C9 22 13 20 18 20H82C87 20 91 22 92 27L56 58C52 61 48 61 44 58Z', ('#FFE9C6', '#D9B27A', '#FFF6E4')) + L(circle(50, 55, 10.5), CORAL))
 
 
 @icon
@@ -184,12 +156,6 @@ def watering_can():
 
 
 @icon
-def flower():
-    s = ''.join('<g transform="rotate(%s 50 38)">%s</g>' % (f(72. * i), fill(circle(50, 19, 12.5, 15), ROSE[1 if i in (2, 3) else 0])) for i in range(5))
-    return line('M50 50C51 66 51 80 50 96', LEAF[1], 6.5) + L('M50 88C34 90 22 80 20 66C36 66 48 74 50 88Z', LEAF) + L('M51 80C52 66 64 58 80 59C78 73 66 82 51 80Z', LEAF) + s + L(circle(50, 38, 11.5), HONEY, dx=-2, dy=-2.5)
-
-
-@icon
 def flame():
     return L('M52 4C58 22 84 36 84 62C84 84 68 96 50 96C32 96 16 84 16 62C16 50 22 42 28 34C30 42 34 46 39 47C38 32 42 16 52 4Z', CORAL) + L('M51 44C56 54 68 60 68 74C68 86 60 92 50 92C40 92 32 86 32 74C32 66 38 62 42 56C45 60 47 60 48 60C47 54 48 48 51 44Z', HONEY) + glint('M25 60C25 54 26 51 28 48', 4.5, .7)
 
@@ -213,6 +179,3 @@ def globe():
     return L(circle(50, 50, 44), SKY, extra=fill(land, LEAF[0])) + glint('M15 41C18 29 26 20 37 16', 5, .8)
 
 
-@icon
-def camera():
-    return (L('M34 22C35 16 38 13 43 13H57C62 13 65 16 66 22Z', STONE) + L(rrect(6, 21, 88, 66, 14), STONE) + L(circle(50, 54, 24), INDIGO) + L(circle(50, 54, 15), SKY) + glint('M41 52C42 48 45 45 49 44', 4, .9) + fill(circle(80, 35, 4.4), HONEY[0]))

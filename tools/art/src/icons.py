@@ -265,14 +265,6 @@ def pack():
 
 
 @icon
-def leaf():
-    return (line('M14 90C22 78 30 68 42 58', LEAF[1], 7) +
-            L('M26 72C14 44 34 12 88 10C92 60 62 92 26 72Z', LEAF, extra=line('M24 76C42 58 60 38 80 18', LEAF[1], 3.6, .8) + line('M44 56C42 46 42 40 45 34', LEAF[1], 3, .6) + line('M58 42C57 34 58 30 61 25', LEAF[1], 3, .6) +
-              line('M42 60C52 62 60 62 67 58', LEAF[1], 3, .6) + line('M56 45C64 47 70 47 77 43', LEAF[1], 3, .6)) +
-            glint('M33 46C37 34 47 25 58 20', 5, .6))
-
-
-@icon
 def piggy():
     return (line('M88 50C97 48 97 38 91 38C86 39 88 46 95 45', ROSE[1], 4) +
             L(rrect(28, 74, 14, 19, 6), ROSE) + L(rrect(64, 74, 14, 19, 6), ROSE) +
@@ -531,16 +523,6 @@ def replay():
 
 
 @icon
-def minus():
-    return line('M22 53H80', WHITE[1], 18) + line('M21 50H79', '#fff', 18)
-
-
-@icon
-def info():
-    return line('M51 49V82M51 23V24', WHITE[1], 17) + line('M50 46V79M50 20V21', '#fff', 17)
-
-
-@icon
 def question():
     p = 'M31 32C31 8 70 8 70 33C70 49 51 47 51 63M51 84V85'
     return line(p, WHITE[1], 14, 1, 'transform="translate(1.5 3)"') + line(p, '#fff', 14)
@@ -560,12 +542,6 @@ def edit():
 @icon
 def send():
     return L('M10 18C8 11 14 7 20 10L90 44C96 47 96 53 90 56L20 90C14 93 8 89 10 82L19 56L54 50L19 44Z', WHITE)
-
-
-@icon
-def delete():
-    return (L(rrect(36, 7, 28, 16, 6), WHITE) + L(rrect(14, 17, 72, 13, 6), WHITE) + L('M22 36H78L74 84C73 91 70 94 64 94H36C30 94 27 91 26 84Z', WHITE) +
-            line('M42 50V78M58 50V78', SLATE, 6))
 
 
 @icon
