@@ -12,7 +12,7 @@
 // that a board takes from it, and the ways from one landscape to the next. All of it stands on the
 // persistent root, below every scene: a play scene has no background of its own.
 //
-//     BackGroundController::instance->FetchBG();   // At a play scene's start.
+//     squareColour = BackGroundController::FilledCell();   // At a play scene's start.
 class BackGroundController : public Service<BackGroundController> {
 public:
     Ref<AssetBundleController> assetBundleController;
