@@ -103,7 +103,8 @@ struct Program::Parts {
         float dpi = 0;
         SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dpi, nullptr, nullptr);
         if (width > 0 && height > 0) {
-            Screen::Set({static_cast<float>(width), static_cast<float>(height)}, dpi);
+            Screen::Set({static_cast<float>(width), static_cast<float>(height)}, dpi,
+                        askInsets ? askInsets() : Sides{});
         }
         SDL_DisplayMode mode{};
         SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
@@ -141,7 +142,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
         Clock::Reset();
     } else {
         Clock::SetVirtual(options.now);
-        Screen::Set(options.pixels);
+        Screen::Set(options.pixels, 0, options.insets);
     }
     if (options.seed) {
         Random::Seed(options.seed);
@@ -155,7 +156,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     if (options.window) Audio::Open();
     if (options.window && !parts_->OpenWindow(options.pixels)) {
         quitting = true;
-        Screen::Set(options.pixels);
+        Screen::Set(options.pixels, 0, options.insets);
     }
     if (!parts_->canvas) parts_->canvas = std::make_unique<Canvas>();
     parts_->world = std::make_unique<World>();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -12,6 +13,7 @@ struct SDL_Renderer;
 struct ProgramOptions {
     std::filesystem::path data;   // The player's files.
     Vec2 pixels{720, 1280};
+    Sides insets;   // Pixels at its edges that a phone keeps for itself.
     bool window = true;   // Without one it runs silently, on made-up time.
     DateTime now = DateTime::Of(2026, 12, 22, 10);   // Only without a window.
     uint64_t seed = 0;                               // 0 takes one from the device.
@@ -58,6 +60,8 @@ public:
     // A link that was opened while the game runs. The first one is in the options.
     static inline Signal<const std::string&> onLink;
     static inline Signal<const std::filesystem::path&> onDrop;   // A file, onto the window.
+    // For the phone's own service: see `ProgramOptions::insets`.
+    static inline std::function<Sides()> askInsets;
     static inline Signal<> onLowMemory;                          // The system asks for some back.
     static inline Signal<> onStart;   // Everything stands; no scene has been loaded yet.
     static inline Signal<> onEnd;     // No scene is left: close your files.

@@ -204,12 +204,15 @@ LayoutFiles ReadLayoutFiles(std::string_view ending) {
             if (!added) ReportMistake(path, 1, Join(other->second.path, " has the same name"));
         }
     }
+    const bool hasFiles = !files.empty();   // A phone's package may come without.
     for (const LayoutCopy& copy : copies) {
         const std::filesystem::path path = copy.path;
         if (path.extension() != ending || files.contains(path.stem().string())) continue;
-        std::error_code error;
-        if (!std::filesystem::exists(Resources::Root() / path.parent_path(), error)) continue;
-        kLog.Error(copy.path, " is missing");
+        if (hasFiles) {
+            std::error_code error;
+            if (!std::filesystem::exists(Resources::Root() / path.parent_path(), error)) continue;
+            kLog.Error(copy.path, " is missing");
+        }
         std::vector<std::string> none;
         files[path.stem().string()] = {path, ParseLayout(copy.text, path, none)};
     }

@@ -18,11 +18,16 @@ public:
     static Vec2 FromPixels(Vec2 pixel);
     static Vec2 ToPixels(Vec2 world);
 
-    static void Set(Vec2 pixels, float dpi = 0);
+    // What of its edges a phone keeps for itself: a notch, the bar that one swipes. In canvas units.
+    static const Sides& Insets() { return insets_; }
+    static Vec2 Free();   // The size of what it leaves.
+
+    static void Set(Vec2 pixels, float dpi = 0, const Sides& insets = {});   // In pixels.
 
 private:
     static inline Vec2 size_ = kReference;
     static inline Vec2 pixels_{720, 1278};
     static inline float scale_ = 1.125f;
     static inline float dpi_ = 0;
+    static inline Sides insets_;
 };

@@ -136,6 +136,8 @@ private:
         curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
+        if (!Http::certificates.empty())
+            curl_easy_setopt(handle, CURLOPT_CAINFO, Http::certificates.c_str());
         curl_easy_setopt(handle, CURLOPT_USERAGENT, "Trelvan/" TRELVAN_VERSION);
         curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");   // All that the library knows.
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);

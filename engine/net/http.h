@@ -47,4 +47,6 @@ public:
     static std::string Escape(std::string_view text);   // For a part of an address.
 
     static inline bool offline = false;   // Every request fails, as without a network.
+    // A file of those to trust, where the system has none that the library finds.
+    static inline std::string certificates;
 };

@@ -109,10 +109,11 @@ void BoardBase::BuildCells() {
 // Between the top bar and the bubble. Taller screens give their height to the board.
 void BoardBase::FitToScreen() {
     if (leaves_) return;
-    const float taller = std::max(0.0f, Screen::Size().y - Screen::kReference.y);
+    const Vec2 room = Screen::Free();
+    const float taller = std::max(0.0f, room.y - Screen::kReference.y);
     const float fromTop = 114 + 0.17f * taller;
     size = {610, 420 + 0.42f * taller};
-    position = {0, Screen::Size().y / 2 - fromTop - size.y / 2};
+    position = {0, room.y / 2 - fromTop - size.y / 2};
 
     const auto fitting = [](float room, int squares) {
         return (room - kGap * (squares - 1)) / std::max(squares, 1);
@@ -132,8 +133,9 @@ void BoardBase::FitToScreen() {
 void BoardBase::MoveForbiddenContent(float fromBottom) {
     forbiddenFromBottom_ = fromBottom;
     if (!forbiddenContent) return;
-    const Vec2 half = Screen::Size() / 2;
-    forbiddenContent->SetWorldPosition({ResolutionFixed3D::Column() - half.x, fromBottom - half.y});
+    const Vec2 half = Screen::Free() / 2;
+    forbiddenContent->SetWorldPosition(
+        Parent()->ToWorld().Apply({ResolutionFixed3D::Column() - half.x, fromBottom - half.y}));
 }
 
 void BoardBase::RestoreProgress() {

@@ -28,8 +28,9 @@ void TriviaWordRegion::OnCreate() {
 
 void TriviaWordRegion::FitToScreen() {
     BoardBase::FitToScreen();
-    const float taller = std::max(0.0f, Screen::Size().y - Screen::kReference.y);
-    position.y = Screen::Size().y / 2 - kFromTop - kShareOfTaller * taller;
+    const float height = Screen::Free().y;
+    const float taller = std::max(0.0f, height - Screen::kReference.y);
+    position.y = height / 2 - kFromTop - kShareOfTaller * taller;
 }
 
 void TriviaWordRegion::TimeIsUp() {

@@ -1,7 +1,21 @@
 #include "game/ui/free_area.h"
 
+#include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
 #include "game/monetization/ads_controller.h"
 
+SCENE_CLASS(WithinEdges, Behaviour)
+
 Sides FreeArea::Taken() {
-    return {.bottom = AdsController::BannerHeight()};
+    Sides taken = Screen::Insets();
+    taken.bottom += AdsController::BannerHeight();
+    return taken;
+}
+
+void WithinEdges::OnCreate() {
+    Owner().margins = Screen::Insets();
+}
+
+void WithinEdges::OnFrame() {
+    Owner().margins = Screen::Insets();
 }

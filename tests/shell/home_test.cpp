@@ -7,6 +7,7 @@
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text_field.h"
 #include "game/events/daily_gift/daily_reward_dialog_v2.h"
 #include "game/monetization/black_friday_deals.h"
@@ -101,6 +102,36 @@ TEST(Home, HasRoomForEverything) {
                 }
             }
         }
+    }
+    Screen::Set({720, 1280});
+}
+
+// A notch above and the bar that one swipes below: buttons keep clear of them, on every scene.
+TEST(Home, AndAllScenesKeepOffThePhonesOwnEdges) {
+    const NoPrompts quiet;
+    TestStage stage;
+    Prefs::unlockedSubWorld = 8;   // All is open.
+    for (const int scene :
+         {Const::INDEX_SCENE_HOME, Const::INDEX_SCENE_MAIN, Const::INDEX_SCENE_SELECT_LEVEL,
+          Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE}) {
+        SCOPED_TRACE(scene);
+        Screen::Set({1080, 2340}, 0, {0, 110, 0, 70});
+        Scenes::Load(scene);
+        stage.Step(3);
+        const Vec2 screen = Screen::Size();
+        const Sides& insets = Screen::Insets();
+        const Rect free{-screen.x / 2, -screen.y / 2 + insets.bottom, screen.x, Screen::Free().y};
+        int seen = 0;
+        for (Button* button : Scenes::Root()->GetInChildren<Button>()) {
+            const Component* list = button->Parent();
+            while (list && !list->clips && !dynamic_cast<const ScrollView*>(list))
+                list = list->Parent();
+            if (!button->Active() || list) continue;   // What scrolls goes on to the edge.
+            const Rect area = button->WorldArea();
+            EXPECT_EQ(area.Cut(free), area) << button->name;
+            ++seen;
+        }
+        EXPECT_GE(seen, 2);
     }
     Screen::Set({720, 1280});
 }

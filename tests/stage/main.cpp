@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char* kUsage =
     "stage [--data DIR] [--size WxH] [--now 2026-12-22T10:00:00] [--seed N] [--language en|fr|de]\n"
-    "      [--offline] [--world FILE|ADDRESS] [SCRIPT]\n"
+    "      [--insets LEFT,TOP,RIGHT,BOTTOM] [--offline] [--world FILE|ADDRESS] [SCRIPT]\n"
     "Plays the game by a script, from a file or standard input. docs/stage.md has the commands.\n";
 
 struct Arguments {
@@ -50,6 +50,11 @@ bool Read(int count, char** words, Arguments& out) {
             int width = 0, height = 0;
             if (std::sscanf(value.c_str(), "%dx%d", &width, &height) != 2) return false;
             out.options.pixels = {static_cast<float>(width), static_cast<float>(height)};
+        } else if (word == "--insets") {
+            Sides& sides = out.options.insets;
+            if (std::sscanf(value.c_str(), "%f,%f,%f,%f", &sides.left, &sides.top, &sides.right,
+                            &sides.bottom) != 4)
+                return false;
         } else if (word == "--now") {
             auto now = DateTime::Parse(value, "yyyy-MM-ddTHH:mm:ss");
             if (!now) return false;

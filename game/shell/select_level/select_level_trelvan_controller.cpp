@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -38,8 +39,10 @@ void SelectLevelTrelvanController::OnStart() {
     showWay();
 }
 
+// The road goes on to the very edge, unless a banner lies there.
 void SelectLevelTrelvanController::Arrange() {
-    content->margins.bottom = FreeArea::Taken().bottom;
+    const float edge = Screen::Insets().bottom, banner = FreeArea::Taken().bottom - edge;
+    content->margins.bottom = banner > 0 ? banner : -edge;
 }
 
 void SelectLevelTrelvanController::LevelItemSelect(int word, int chapter, int level) {
