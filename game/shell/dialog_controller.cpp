@@ -116,6 +116,15 @@ int DialogController::OpenDialogs() {
     return static_cast<int>(dialogs_.size());
 }
 
+Ref<Dialog> DialogController::Below(const Component& dialog) const {
+    Ref<Dialog> below;
+    for (const Ref<Dialog>& other : dialogs_) {
+        if (other == &dialog) return below;
+        if (other && other->Active()) below = other;
+    }
+    return {};
+}
+
 bool DialogController::NeedsOverlay() const {
     return std::ranges::any_of(dialogs_, [](const Ref<Dialog>& dialog) {
         return dialog && (dialog->isShowing_ || dialog->comes_) && !dialog->overlay;

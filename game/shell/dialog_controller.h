@@ -36,6 +36,7 @@ public:
     bool HasRoom() const { return !current && onTheirWay == 0; }
     static inline int onTheirWay = 0;   // To scenes that load meanwhile.
     int OpenDialogs();
+    Ref<Dialog> Below(const Component& dialog) const;   // That is still seen, or none.
     bool NeedsOverlay() const;   // One is seen that doesn't dim the screen itself.
     void CleanUpDialog();        // Forgets the stack; closes nothing.
 

@@ -158,6 +158,22 @@ TEST(Home, KeepsAnOpenFormAtANewSize) {
     }
 }
 
+// A dialog that takes another's place closes it a moment later.
+TEST(Home, StaysClearedUntilTheLastDialogWithAButtonBelowHasGone) {
+    const NoPrompts quiet;
+    TestStage stage;
+    const Component& buttons = *OpenHome(stage, 50).bottomBlock;
+    auto& dialogs = *DialogController::instance;
+    for (DialogType type : {DialogType::ProfileSettingDialog, DialogType::DailyChallenge}) {
+        dialogs.ShowDialog(type, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        EXPECT_EQ(buttons.alpha, 0);
+    }
+    dialogs.CloseCurrentDialog();
+    stage.Step(1);
+    EXPECT_EQ(buttons.alpha, 1);
+}
+
 // Whatever was replayed last, and whatever else is pressed on the way out.
 TEST(Home, StartsTheLevelThatItNames) {
     const NoPrompts quiet;

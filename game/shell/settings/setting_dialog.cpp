@@ -17,12 +17,14 @@
 #include "game/play/board_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/home/home_controller.h"
 #include "game/shell/settings/feedback_dialog.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/prefs_guides.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/feature_button.h"
 #include "game/ui/links.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/music.h"
@@ -44,6 +46,15 @@ void Open(DialogType type) {
     DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
 }
 
+// The level and the button for invitations stand where home's last buttons and the coins are.
+void WithholdCovered(bool withheld) {
+    if (auto& coins = MonoUtils::rightButtonGold) coins->Withhold(withheld);
+    auto& home = HomeController::instance;
+    if (!home) return;
+    for (auto& button : {home->btnLeaderboard, home->promotionButton})
+        button->Withhold(withheld);
+}
+
 }   // namespace
 
 void SettingDialog::OnCreate() {
@@ -61,14 +72,13 @@ void SettingDialog::OnCreate() {
     panel->size.y = rows->Size().y + kAroundRows;
 }
 
-// The button for invitations stands where the coins are.
 void SettingDialog::OnEnable() {
     Dialog::OnEnable();
-    if (auto& coins = MonoUtils::rightButtonGold) coins->Withhold(true);
+    WithholdCovered(true);
 }
 
 void SettingDialog::OnDisable() {
-    if (auto& coins = MonoUtils::rightButtonGold) coins->Withhold(false);
+    WithholdCovered(false);
     Dialog::OnDisable();
 }
 
