@@ -12,6 +12,8 @@ struct Who {
     std::string game;      // Its token.
     std::string network;   // An IPv4 address, or the part of an IPv6 one that a household has.
     std::string around;   // Of an IPv6 address the part that a customer may have for many machines.
+
+    const std::string& Widest() const { return around.empty() ? network : around; }
 };
 
 // How much of something each of them may use: a burst, which fills up again with time.

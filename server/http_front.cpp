@@ -21,10 +21,11 @@ constexpr size_t kMemory = 2560;   // Bytes for the headers of each connection: 
 // Bytes of all requests and answers that are here. One network may hold as much as it leaves free:
 // however many try to hold all, there is room for others.
 constexpr size_t kMostHeld = 100'000'000;
-constexpr unsigned int kIdle = 60;    // Seconds that a quiet connection is kept.
-constexpr seconds kSlowest{120};      // For a request to come, or an answer to go.
-constexpr seconds kLastAnswers{10};   // To go out at the end.
-constexpr seconds kRefusal{1};        // Until one who asks too often hears so.
+constexpr size_t kMostRefused = 2'500'000;   // Bytes of a request that is too long.
+constexpr unsigned int kIdle = 60;           // Seconds that a quiet connection is kept.
+constexpr seconds kSlowest{120};             // For a request to come, or an answer to go.
+constexpr seconds kLastAnswers{10};          // To go out at the end.
+constexpr seconds kRefusal{1};               // Until one who asks too often hears so.
 constexpr std::chrono::milliseconds kBetweenLooks{250};
 constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
 
@@ -78,10 +79,12 @@ struct HttpFront::Callbacks {
         auto& front = *static_cast<HttpFront*>(context);
         const Who who = NetworkOf(address);
         const std::lock_guard lock(front.mutex_);
-        const auto known = front.networks_.find(who.network);
-        const bool isFull = known != front.networks_.end() &&
-                            known->second.connections >= front.connectionsOfNetwork_;
-        return isFull ? MHD_NO : MHD_YES;
+        const auto known = front.networks_.find(who.Widest());
+        const size_t own = known == front.networks_.end() ? 0 : known->second.connections;
+        // One may have as many as all leave free, here too.
+        const bool hasRoom = own < front.connectionsOfNetwork_ &&
+                             own + front.connections_.size() < front.mostConnections_;
+        return hasRoom ? MHD_YES : MHD_NO;
     }
 
     static void Connect(void* context, MHD_Connection* connection, void** own,
@@ -94,13 +97,13 @@ struct HttpFront::Callbacks {
         if (code == MHD_CONNECTION_NOTIFY_STARTED) {
             const Who who = NetworkOf(ask(MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr);
             auto* made = new Connection{ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, who,
-                                        front.networks_[who.network]};
+                                        front.networks_[who.Widest()]};
             *own = made;
             front.connections_.insert(made);
             ++made->network.connections;
         } else {
             auto* ended = static_cast<Connection*>(*own);
-            if (--ended->network.connections == 0) front.networks_.erase(ended->who.network);
+            if (--ended->network.connections == 0) front.networks_.erase(ended->who.Widest());
             front.connections_.erase(ended);
             delete ended;
         }
@@ -117,9 +120,8 @@ struct HttpFront::Callbacks {
         }
         auto& exchange = *static_cast<Exchange*>(*own);
         if (*size > 0) {
-            Take(front, exchange, {piece, *size});
-            *size = 0;
-            return MHD_YES;
+            const std::string_view taken(piece, std::exchange(*size, 0));
+            return Take(front, exchange, taken);
         }
         if (exchange.answer.status == 429 && !std::exchange(exchange.isRefused, true)) {
             MHD_suspend_connection(connection);
@@ -172,7 +174,9 @@ private:
         Who& who = exchange->request.who = exchange->place.who;
         if (proof && std::string_view(proof).starts_with(kBearer))
             who.game = proof + kBearer.size();
-        const int admitted = front.admit_(who);
+        const char* length = MHD_lookup_connection_value(connection, MHD_HEADER_KIND,
+                                                         MHD_HTTP_HEADER_CONTENT_LENGTH);
+        const int admitted = front.admit_(who, length ? std::strtoull(length, nullptr, 10) : 0);
         exchange->answer.status = admitted == 429    ? 429
                                   : !isKnown         ? 404
                                   : method != "POST" ? 405
@@ -180,10 +184,10 @@ private:
         return exchange;
     }
 
-    // What is refused is read, too: who still sends would miss the answer.
-    static void Take(HttpFront& front, Exchange& exchange, std::string_view piece) {
-        if (exchange.answer.status != 200) return;
+    // What is refused is read, too, as far as any game goes: who still sends would miss the answer.
+    static MHD_Result Take(HttpFront& front, Exchange& exchange, std::string_view piece) {
         exchange.bytes += piece.size();
+        if (exchange.answer.status != 200) return exchange.bytes < kMostRefused ? MHD_YES : MHD_NO;
         if (exchange.bytes > exchange.service->mostBytes)
             exchange.answer.status = 413;
         else if (!front.Hold(exchange.place, piece.size()))
@@ -194,6 +198,7 @@ private:
             exchange.request.body = {};
             front.Release(exchange.place);
         }
+        return MHD_YES;
     }
 
     static MHD_Result Send(HttpFront& front, Exchange& exchange) {
@@ -244,6 +249,7 @@ Who HttpFront::NetworkOf(const sockaddr* address) {
 std::string HttpFront::Begin(const Place& place) {
     const int listening = Listen(place);
     if (listening < 0) return error_;
+    mostConnections_ = static_cast<size_t>(place.connections);
     connectionsOfNetwork_ = static_cast<size_t>(place.connectionsOfNetwork);
     unsigned int flags =
         MHD_USE_EPOLL_INTERNAL_THREAD | MHD_ALLOW_SUSPEND_RESUME | MHD_USE_ERROR_LOG;

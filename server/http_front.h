@@ -52,9 +52,9 @@ public:
         size_t mostBytes = 0;
         std::function<void(Request, Reply)> serve;
     };
-    // Before the body is there: 200, or the status that refuses it. 429 takes a second: who asks
-    // again at once would else be heard all the time.
-    using Admit = std::function<int(const Who&)>;
+    // Before so many bytes of a body come: 200, or the status that refuses them. 429 takes a
+    // second: who asks again at once would else be heard all the time.
+    using Admit = std::function<int(const Who&, size_t bytes)>;
     struct Place {
         std::string address;            // "127.0.0.1", "::"
         int port = 0;                   // 0: any that is free.
@@ -95,7 +95,7 @@ private:
     const Admit admit_;
     MHD_Daemon* daemon_ = nullptr;
     int port_ = 0;
-    size_t connectionsOfNetwork_ = 0;
+    size_t mostConnections_ = 0, connectionsOfNetwork_ = 0;
     std::atomic<size_t> held_ = 0;   // Bytes of requests and answers.
 
     std::mutex mutex_;

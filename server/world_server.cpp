@@ -22,7 +22,8 @@ constexpr size_t kMostPaths = 20;   // That one game waits at.
 constexpr double kPatience = 8, kPatienceForSaves = 25;
 constexpr double kTurn = 0.01;   // Seconds after which others come first.
 
-constexpr double kSave = 5, kBytesOfCall = 1000;   // In calls for one small record.
+// In calls for one small record.
+constexpr double kSave = 5, kWrittenOfCall = 1000, kReceivedOfCall = 10'000;
 
 // Bytes of new records that a game and a network may leave: 4 and 80 MB a day.
 constexpr Allowance::Limit kGrowth{.eachSecond = 50, .burst = 1'000'000};
@@ -56,7 +57,7 @@ WorldServer::WorldServer(const ServerSettings& settings, const OpenStore& open)
       front_({Offer("/world", kMostWorld, kPatience, &WorldServer::ServeWorld),
               Offer("/news", kMostNews, kPatience, &WorldServer::ServeNews),
               Offer("/saves", kMostSaves, kPatienceForSaves, &WorldServer::ServeSaves)},
-             [this](const Who& who) { return Admit(who); }) {
+             [this](const Who& who, size_t bytes) { return Admit(who, bytes); }) {
     for (int i = 0; i < settings.databaseConnections; ++i)
         worlds_.push_back(std::make_unique<SharedWorld>(open()));
 }
@@ -95,12 +96,12 @@ void WorldServer::End() {
 HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, double patience,
                                       Serve serve) {
     const auto run = [this, patience, serve](HttpFront::Request request, HttpFront::Reply reply) {
-        const std::string network = request.who.network;
+        const std::string who = request.who.Widest();
         const auto question =
             std::make_shared<Question>(Question{std::move(request), std::move(reply), Now()});
-        workers_.Run(network, patience, [this, serve, question](size_t worker) {
+        workers_.Run(who, patience, [this, serve, question](size_t worker) {
             // Many may have been admitted at once, before the first of them was counted.
-            if (const int status = Admit(question->request.who); status != 200)
+            if (const int status = Admit(question->request.who, 0); status != 200)
                 return question->reply({status});
             (this->*serve)(*worlds_[worker], *question);
         });
@@ -108,15 +109,15 @@ HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, double
     return {std::move(path), mostBytes, run};
 }
 
-int WorldServer::Admit(const Who& who) {
+int WorldServer::Admit(const Who& who, size_t bytes) {
     if (!calls_.Has(who, Now())) {
         const std::lock_guard lock(mutex_);
         ++counts_.tooMany;
         return 429;
     }
-    if (IsToken(who.game)) return 200;
-    calls_.Use(who, 1);
-    return 401;
+    const bool isToken = IsToken(who.game);
+    calls_.Use(who, (isToken ? 0 : 1) + static_cast<double>(bytes) / kReceivedOfCall);
+    return isToken ? 200 : 401;
 }
 
 Asker WorldServer::AskerOf(const std::string& root, const Who& who) {
@@ -153,7 +154,7 @@ void WorldServer::ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& c
         answered.push_back(answers::Of(world, asker, asked.texts[answered.size()], taken));
     Charge(world, who, std::exchange(taken.price, 0));
     if (answered.size() < asked.texts.size()) {
-        workers_.Run(who.network, kPatience,
+        workers_.Run(who.Widest(), kPatience,
                      [this, calls](size_t worker) { ServeCalls(*worlds_[worker], calls); });
         return;
     }
@@ -182,7 +183,7 @@ void WorldServer::ServeNews(SharedWorld& world, Question& question) {
 
 void WorldServer::ServeSaves(SharedWorld& world, Question& question) {
     const auto& [who, body] = question.request;
-    calls_.Use(who, kSave + static_cast<double>(body.size()) / kBytesOfCall);
+    calls_.Use(who, kSave + static_cast<double>(body.size()) / kWrittenOfCall);
     const auto call = answers::ReadSaveCall(body);
     if (!call || !Mailer::IsAddress(call->mail)) return question.reply({400});
     const Asker asker = AskerOf(call->root, who);

@@ -42,7 +42,7 @@ private:
     using Serve = void (WorldServer::*)(SharedWorld&, Question&);
 
     HttpFront::Service Offer(std::string path, size_t mostBytes, double patience, Serve serve);
-    int Admit(const Who& who);
+    int Admit(const Who& who, size_t bytes);
     Asker AskerOf(const std::string& root, const Who& who);
     void Charge(SharedWorld& world, const Who& who, double price);
     void Count(const Question& question);

@@ -194,6 +194,7 @@ std::optional<Json> Json::Parse(std::string_view text, std::string* error) {
 
 std::optional<std::vector<JsonPart>> JsonParts(std::string_view text, size_t most) {
     constexpr std::string_view kBlanks = " \t\r\n";
+    text = text.substr(0, text.find('\0'));   // As for the library, it ends there.
     const size_t first = text.find_first_not_of(kBlanks), last = text.find_last_not_of(kBlanks);
     if (first == text.npos || first == last) return std::nullopt;
     const bool isObject = text[first] == '{' && text[last] == '}';
@@ -220,6 +221,10 @@ std::optional<std::vector<JsonPart>> JsonParts(std::string_view text, size_t mos
         if (text[0] != ',') return std::nullopt;
         text.remove_prefix(1);
     }
+}
+
+bool Json::IsText(std::string_view text) {
+    return nlohmann::json::accept(text);
 }
 
 std::string Json::Text(int indent) const {

@@ -51,7 +51,8 @@ public:
 
     // None when the text is no JSON. Then `error` says why; without it that is logged.
     static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr);
-    std::string Text(int indent = 0) const;   // Without an indent there are no blanks.
+    static bool IsText(std::string_view text);   // Whether it can be parsed; takes no memory.
+    std::string Text(int indent = 0) const;      // Without an indent there are no blanks.
 
     const Json& operator[](std::string_view key) const;   // Null when there is no such key.
     Json& operator[](std::string_view key);               // Adds it.

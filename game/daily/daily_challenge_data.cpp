@@ -202,3 +202,14 @@ std::optional<DailyChallengeData> DailyChallengeData::Read(std::string_view text
     ReadMonths((*json)["md"], data, [](const Json& text, Month& month) { text.Read(month); });
     return data;
 }
+
+bool DailyChallengeData::IsText(std::string_view text) {
+    constexpr size_t kMostParts = 100;
+    const auto parts = JsonParts(text, kMostParts);
+    const auto holdsDays = [](const JsonPart& part) {
+        const size_t begin = part.text.find_first_not_of(" \t\r\n");
+        return (part.key == "md" || part.key == "MonthDatas") &&
+               !part.text.substr(std::min(begin, part.text.size())).starts_with("null");
+    };
+    return parts && std::ranges::any_of(*parts, holdsDays) && Json::IsText(text);
+}

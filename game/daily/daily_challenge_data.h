@@ -64,4 +64,5 @@ struct DailyChallengeData {
     // Of either form, or of the one that older versions wrote. Without what can't be read; none
     // when that is all of it.
     static std::optional<DailyChallengeData> Read(std::string_view text);
+    static bool IsText(std::string_view text);   // Whether it can be read, without doing so.
 };

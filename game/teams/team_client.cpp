@@ -491,10 +491,12 @@ void TeamClient::GetTeamLogWork(Answer<std::optional<Log>> done) {
         }));
 }
 
-platform::HostedDb::Subscription TeamClient::Follow(Answer<TeamLogworkModel> entry) {
+platform::HostedDb::Subscription TeamClient::Follow(Answer<TeamLogworkModel> entry,
+                                                    Answer<std::string> removed) {
     if (!HasTeam()) return nullptr;
-    return player_.Db().OnChild(LogOf(player_.user.teamId), [entry](const DbChild& child) {
+    return player_.Db().OnChild(LogOf(player_.user.teamId), [entry, removed](const DbChild& child) {
         TeamLogworkModel now;
+        if (child.value.IsNull()) removed(child.key);
         if (child.value.Read(now)) entry(now);
     });
 }

@@ -65,7 +65,9 @@ public:
 
     // The log, oldest first; none when it can't be read.
     void GetTeamLogWork(Answer<std::optional<Log>> done);
-    platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry);   // New or changed.
+    // Entries that are new or changed; of one that is gone the id.
+    platform::HostedDb::Subscription Follow(Answer<TeamLogworkModel> entry,
+                                            Answer<std::string> removed);
     using Entry = std::optional<TeamLogworkModel>;
     TeamLogworkModel Words(const std::string& text) const;   // To be said, once or again.
     void ChatTeam(const TeamLogworkModel& words, Answer<Entry> done);   // As they stand there.

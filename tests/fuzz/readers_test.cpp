@@ -79,6 +79,7 @@ void ReadStore(const std::string& bytes) {
 void ReadCalendar(const std::string& text) {
     const auto days = DailyChallengeData::Read(text);
     if (!days) return;
+    EXPECT_TRUE(DailyChallengeData::IsText(text)) << text;
     days->GetTotalItemCollected();
     const std::string written = days->Text(DailyChallengeData::Form::Compact);
     const auto again = DailyChallengeData::Read(written);

@@ -153,6 +153,19 @@ TEST_F(PostgresWorld, TellsNewsInTheirOrder) {
     EXPECT_EQ(heard.Next(), log + "/2");
 }
 
+// Few of the largest records would else fill the server's memory.
+TEST_F(PostgresWorld, SendsWhatAListHasRoomFor) {
+    const auto store = OpenPostgresStore(database);
+    for (int i = 100; i < 200; ++i)
+        store->Write("release/teams", Join(i),
+                     ToJson(TeamModel{.id = Join(i), .description = std::string(20'000, 'x')}));
+    const auto rows = store->List("release/teams", {.last = 100});
+    ASSERT_TRUE(rows);
+    EXPECT_GT(rows->size(), 50u);
+    EXPECT_LT(rows->size(), 70u);
+    EXPECT_EQ(rows->back().key, "199");
+}
+
 // A backup reads for minutes; whoever waited for its end would keep all others waiting, too.
 TEST_F(PostgresWorld, IsUpdatedDuringABackup) {
     Postgres backup(database);

@@ -117,7 +117,7 @@ TEST_F(Servers, RefuseWhatIsNoQuestion) {
         {"too many calls", token, "/world", ToJson(Asked(std::vector<Call>(Calls::kMost + 1))),
          400},
         {"too long", token, "/news", std::string(50'000, ' '), 413},
-        {"much too long", token, "/saves", std::string(8'000'000, ' '), 413},
+        {"much too long", token, "/saves", std::string(2'000'000, ' '), 413},
         {"a tree", token, "/saves",
          R"({"root":"release","ask":"write","mail":"a@b.de","save":[[0]]})", 400},
         {"no mail address", token, "/saves", ToJson(noMail), 400},
@@ -237,6 +237,38 @@ TEST_F(Servers, KeepSomeConnectionsOfANetwork) {
     EXPECT_TRUE(isAnswered());
     EXPECT_TRUE(isAnswered());
     EXPECT_FALSE(isAnswered());
+    for (int way : ways)
+        close(way);
+}
+
+// Who begins to send and goes no further holds up nobody, not even in their own network.
+TEST_F(Servers, ServeOthersWhileBodiesAreHalfSent) {
+    const Caller ann = Game('a');
+    EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
+              Fails{DbFail::None});
+    const sockaddr_in there{.sin_family = AF_INET,
+                            .sin_port = htons(static_cast<uint16_t>(server->Port())),
+                            .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    std::vector<int> ways;
+    for (int i = 0; i < 250; ++i) {
+        sockaddr_in from{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + i % 3)}};
+        ways.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        bind(ways.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from);
+        connect(ways.back(), reinterpret_cast<const sockaddr*>(&there), sizeof there);
+        const std::string half =
+            Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
+                 SharedWorld::Hash(Join(i)), "\r\nContent-Length: 510000", "\r\n\r\n",
+                 std::string(500'000, ' '));
+        for (size_t sent = 0; sent < half.size();) {
+            const ssize_t more =
+                send(ways.back(), half.data() + sent, half.size() - sent, MSG_NOSIGNAL);
+            if (more < 0) break;
+            sent += static_cast<size_t>(more);
+        }
+    }
+    const UserSavedGame save{
+        .mail = "a@b.de", .user_id = "1", .garden_data = std::string(400'000, 'x')};
+    EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).status, 200);
     for (int way : ways)
         close(way);
 }

@@ -170,6 +170,21 @@ TEST_F(Teams, BeginWithWhatTheirFounderHas) {
     }
 }
 
+TEST_F(Teams, HearWhatIsRemovedFromTheirLog) {
+    Join(bob, Found(0).id);
+    std::vector<std::string> asked, removed;
+    const auto following =
+        bob.teams.Follow([&](const TeamLogworkModel& entry) { asked.push_back(entry.id); },
+                         [&](const std::string& id) { removed.push_back(id); });
+    stage.Step(0.5f);
+    for (int i = 0; i < 2; ++i) {   // The second one takes the place of the first.
+        EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.RequestHint(done); }));
+        stage.Step(0.5f);
+    }
+    ASSERT_EQ(asked.size(), 2u);
+    EXPECT_EQ(removed, std::vector{asked[0]});
+}
+
 TEST_F(Teams, MakeAHintOfThreeHelps) {
     const std::string team = Found(0).id;
     std::vector<std::unique_ptr<TeamGuest>> helpers;

@@ -12,7 +12,8 @@ std::optional<UserSavedGame> UserSavedGame::From(const Json& record) {
           save.rocket, save.spin, save.level_point_done, save.total_inter_view,
           save.total_reward_view, save.highestRankTournament + 1})
         if (value < 0 || value > kMost) return std::nullopt;
-    if (!save.daily_data.empty() && !DailyChallengeData::Read(save.daily_data)) return std::nullopt;
+    if (!save.daily_data.empty() && !DailyChallengeData::IsText(save.daily_data))
+        return std::nullopt;
     return save;
 }
 

@@ -72,7 +72,8 @@ void TeamChatTab::Enter() {
     if (IsGuiding()) return;
     TeamClient& me = TeamClient::Own();
     ShowHeader();
-    following_ = me.Follow(IfAlive([this](const TeamLogworkModel& entry) { Add(entry); }));
+    following_ = me.Follow(IfAlive([this](const TeamLogworkModel& entry) { Add(entry); }),
+                           IfAlive([this](const std::string& id) { Remove(id); }));
     me.FetchMyTeam(IfAlive([this, &me](const std::optional<TeamModel>& team) {
         if (!team) return Host().Open(TeamsDialog::Join);   // Removed meanwhile.
         ShowHeader();
@@ -201,6 +202,12 @@ void TeamChatTab::Add(const TeamLogworkModel& entry) {
         ReadUnknown();
         if (std::exchange(hasNotice_, false)) LookAgain();
     });
+}
+
+// Somebody asks for a hint anew, or was forgotten.
+void TeamChatTab::Remove(const std::string& id) {
+    if (std::erase_if(entries_, [&](const TeamLogworkModel& entry) { return entry.id == id; }))
+        ShowLog();
 }
 
 void TeamChatTab::OnShowMyTeam() {

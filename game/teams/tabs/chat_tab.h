@@ -40,6 +40,7 @@ private:
     void ShowLog();
     void FindPlace(bool isAbove);
     void Add(const TeamLogworkModel& entry);
+    void Remove(const std::string& id);
     void ReadUnknown();
     void ShowWait();
     bool IsGuiding() const;
