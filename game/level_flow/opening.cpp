@@ -6,6 +6,7 @@
 #include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/side_offers.h"
+#include "game/monetization/sales.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
@@ -51,7 +52,7 @@ bool IsTimeToShowRate(int level) {
 bool CanOfferNoAds(int level) {
     return !CUtils::IsAdsRemoved() && level >= Const::LEVEL_START_SALE_REMOVE_ADS &&
            CUtils::GetCountInterShowInDay() >= 1 &&
-           !Session().CheckTimeShowSale(DialogType::SaleRemoveAds);
+           !Sales::CheckTimeShowSale(DialogType::SaleRemoveAds);
 }
 
 constexpr Prompt<MainController> kOpening[] = {
@@ -64,7 +65,7 @@ constexpr Prompt<MainController> kOpening[] = {
          [](Level level) {
              return level.currentPlayingLevel >= Const::LEVEL_UNLOCK_BLACK_FRIDAY &&
                     !Prefs::FirstOpenBlackFriday &&
-                    Session().CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
+                    Sales::CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
          },
      .opens =
          [](MainController&) {
@@ -158,22 +159,22 @@ constexpr Prompt<MainController> kOpening[] = {
      .isDue =
          [](Level level) {
              return level.currentPlayingLevel >= Const::LEVEL_START_SALE_SPECIAL &&
-                    !Session().CheckTimeShowSale(DialogType::SaleSpecial) &&
-                    Session().IsHasSpecialEvent();
+                    !Sales::CheckTimeShowSale(DialogType::SaleSpecial) &&
+                    Sales::IsHasSpecialEvent();
          },
-     .opens = [](MainController&) { Session().StartSale(DialogType::SaleSpecial); }},
+     .opens = [](MainController&) { Sales::StartSale(DialogType::SaleSpecial); }},
     {.dialog = DialogType::SaleRemoveAds,
      .sells = PlacementIAP::SALE_REMOVE_ADS_IN_DIALOG,
      .isDue =
          [](Level level) {
              return CanOfferNoAds(level.currentPlayingLevel) &&
-                    Session().IsSaleReady(DialogType::SaleRemoveAds);
+                    Sales::IsSaleReady(DialogType::SaleRemoveAds);
          },
      .opens =
          [](MainController&) {
              CUtils::SetCountInterShowInDay(-1);
              Prefs::RemoveAdsDialogShowedInThisPeriod = false;
-             Session().StartSale(DialogType::SaleRemoveAds);
+             Sales::StartSale(DialogType::SaleRemoveAds);
          }},
     {.dialog = DialogType::buyRemoveAds,
      .sells = PlacementIAP::REMOVE_ADS_IN_DIALOG,
@@ -192,10 +193,10 @@ constexpr Prompt<MainController> kOpening[] = {
      .isDue =
          [](Level level) {
              return level.currentPlayingLevel >= Const::LEVEL_START_SALE_DOUBLE &&
-                    Session().IsSaleReady(DialogType::SaleDoubleGold) &&
+                    Sales::IsSaleReady(DialogType::SaleDoubleGold) &&
                     Session().NumLevelPassOnSession >= 1;
          },
-     .opens = [](MainController&) { Session().StartSale(DialogType::SaleDoubleGold); }},
+     .opens = [](MainController&) { Sales::StartSale(DialogType::SaleDoubleGold); }},
     {.dialog = DialogType::SaleBigest,
      .sells = PlacementIAP::SALE_BIGEST_IN_DIALOG,
      .isDue =
@@ -203,9 +204,13 @@ constexpr Prompt<MainController> kOpening[] = {
              return !ConfigController::instance.isNewUser && UserDetectController::IsUserBuyIAP() &&
                     !Session().BigestSaleShowThisSesson && Session().NumLevelPassOnSession >= 2 &&
                     CUtils::GetCountShowSuperSale() <= 1 &&
-                    !Session().CheckTimeShowSale(DialogType::SaleBigest);
+                    !Sales::CheckTimeShowSale(DialogType::SaleBigest);
          },
-     .opens = [](MainController&) { Session().StartSale(DialogType::SaleBigest); }},
+     .opens =
+         [](MainController&) {
+             Session().BigestSaleShowThisSesson = true;
+             Sales::StartSale(DialogType::SaleBigest);
+         }},
     {.dialog = DialogType::VipDialog,
      .sells = PlacementIAP::SUB_BY_WEEK_IN_DIALOG,
      .isDue = [](Level) { return Session().HasShowVipDialog(); },

@@ -13,6 +13,7 @@
 #include "game/level_flow/side_offers.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/cutils_ads.h"
+#include "game/monetization/shop_dialog.h"
 #include "game/play/board_base.h"
 #include "game/play/drawer_base.h"
 #include "game/play/hint.h"
@@ -267,7 +268,7 @@ void PlayController::PulseHintLamp() {
 }
 
 void PlayController::OfferHints() {
-    DialogControllerNew::instance->CheckShowSaleHint();
+    ShopDialog::CheckShowSaleHint();
 }
 
 void PlayController::ShowHintRewardInCell() {

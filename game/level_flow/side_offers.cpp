@@ -6,6 +6,7 @@
 #include "game/events/countdown_gift.h"
 #include "game/level_flow/rewards/countdown_ads_reward_button.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/sales.h"
 #include "game/play/board_base.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
@@ -45,8 +46,7 @@ bool HasPiggyBank(int level) {
 }
 
 bool HasRemoveAds() {
-    return Prefs::IsShowSuccessFirstInter &&
-           DialogControllerNew::instance->CheckTimeShowSale(DialogType::SaleRemoveAds);
+    return Prefs::IsShowSuccessFirstInter && Sales::CheckTimeShowSale(DialogType::SaleRemoveAds);
 }
 
 }   // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/random.h"
 #include "game/analytics/analytics_shop.h"
 #include "game/online/leader_board_controller.h"
 #include "game/state/const.h"
@@ -37,6 +38,13 @@ constexpr Item kItems[] = {{Kind::HINT, ItemName::HINT, "hint"},
                            {Kind::BEE, ItemName::BEE, "bee"}};
 
 }   // namespace
+
+void BlackFridayDeals::BeginDay(DateTime day) {
+    if (day <= Prefs::DateTimeEnterBlackFridaySale.Get()) return;
+    Prefs::DateTimeEnterBlackFridaySale = day;
+    Prefs::Column1Black = Random::Range(0, kFreeTaken);
+    Prefs::Column2Black = Random::Range(0, kPaidTaken);
+}
 
 Deal BlackFridayDeals::GetItemFree() {
     return kFree[std::max(0, Prefs::Column1Black % kFreeTaken)];

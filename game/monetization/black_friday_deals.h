@@ -1,8 +1,9 @@
 #pragma once
 
+#include "engine/core/date_time.h"
 #include "game/state/kinds.h"
 
-// The deals of a Black Friday's day, for coins or for nothing. The session draws them.
+// The deals of a Black Friday's day, for coins or for nothing.
 class BlackFridayDeals {
 public:
     struct Deal {
@@ -11,6 +12,7 @@ public:
         int offer = 0;   // Per cent less than it was.
         int cost = 0;    // Coins.
     };
+    static void BeginDay(DateTime day);   // Draws them, once.
     static Deal GetItemFree();
     static Deal GetItemBuy();
 

@@ -9,6 +9,7 @@
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/black_friday_deals.h"
 #include "game/monetization/deal_slip.h"
+#include "game/monetization/sales.h"
 #include "game/online/leader_board_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -79,14 +80,14 @@ void BlackFridaySaleDialog::UpdateButtonState() {
 }
 
 void BlackFridaySaleDialog::UpdateTime() {
-    auto& session = *DialogControllerNew::instance;
-    if (!session.CheckTimeShowSale(DialogType::BlackFridaySaleDialog)) {
+    if (!Sales::CheckTimeShowSale(DialogType::BlackFridaySaleDialog)) {
         CancelCalls("UpdateTime");
         return Close();
     }
-    const DateTime now = session.ExactDateTimeLocal();
+    const DateTime now = DialogControllerNew::instance->ExactDateTimeLocal();
     if (shownDay_ != now.Date()) {
         shownDay_ = now.Date();
+        Deals::BeginDay(shownDay_);
         InitDailyDeal();
     }
     const double left = shownDay_.AddDays(1).SecondsSince(now);

@@ -12,8 +12,8 @@
 #include "game/events/achievement_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/time_text.h"
+#include "game/monetization/sales.h"
 #include "game/monetization/scratch.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/currency_controller.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -82,11 +82,10 @@ void DailyShoppingReward::OnCompleteScratch() {
     const int owed = EarnFreeStarShopNewDay();
     Sound::Play(Sound::Others::SpinFinish);
     FadeTo(*scratch, 0, kCoverFade);
-    MonoUtils::MoveReward(
-        owed, {.from = prize->WorldPosition(), .done = IfAlive([this] {
-                                                   DialogControllerNew::OnShowDialogSale();
-                                                   Run(Tidy());
-                                               })});
+    MonoUtils::MoveReward(owed, {.from = prize->WorldPosition(), .done = IfAlive([this] {
+                                                                     Sales::OnShowDialogSale();
+                                                                     Run(Tidy());
+                                                                 })});
 }
 
 // The ticket folds up into the time until the next one.

@@ -2,24 +2,15 @@
 
 #include "engine/core/scene_class.h"
 #include "game/monetization/daily_shopping_reward.h"
-#include "game/shell/dialog_controller_new.h"
+#include "game/monetization/sales.h"
 #include "game/ui/feature_button.h"
 
 SCENE_CLASS(IconSaleButton, Behaviour)
 
 namespace {
 
-using Session = DialogControllerNew;
-
-struct Sale {
-    DialogType type;
-    std::string Session::*timeLeft;
-};
-constexpr Sale kSales[] = {
-    {DialogType::SaleSpecial, &Session::TextTimeSpecialSaleShort},
-    {DialogType::SaleDoubleGold, &Session::TextTimeDoubleSaleShort},
-    {DialogType::SaleBigest, &Session::TextTimeBigestSaleShort},
-};
+constexpr DialogType kSales[] = {DialogType::SaleSpecial, DialogType::SaleDoubleGold,
+                                 DialogType::SaleBigest};
 
 }   // namespace
 
@@ -28,17 +19,15 @@ void IconSaleButton::OnEnable() {
 }
 
 void IconSaleButton::OnStart() {
-    Listen(Session::OnShowDialogSale, [this] { RunTime(); });
+    Listen(Sales::OnShowDialogSale, [this] { RunTime(); });
     RunTime();
 }
 
 void IconSaleButton::RunTime() {
     auto& button = static_cast<FeatureButton&>(Owner());
-    Session& session = *Session::instance;
-    const auto* sale = std::ranges::find_if(
-        kSales, [&](const Sale& s) { return session.CheckTimeShowSale(s.type); });
+    const auto* sale = std::ranges::find_if(kSales, Sales::CheckTimeShowSale);
     if (sale != std::end(kSales)) {
-        button.SetText(session.*sale->timeLeft);
+        button.SetText(Sales::TextTimeSaleShort(*sale));
         button.ShowNews(true, "%");
     } else {
         button.SetText(Text::Key("home_shop"));

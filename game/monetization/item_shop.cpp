@@ -8,9 +8,9 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/offer_seal.h"
+#include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
 #include "game/monetization/text_time_end_sale.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/const.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_offers.h"
@@ -56,16 +56,6 @@ std::optional<DialogType> SaleOf(PlacementIAP placement) {
     }
 }
 
-bool Runs(DialogType sale) {
-    auto* session = DialogControllerNew::instance.Get();
-    return session && session->CheckTimeShowSale(sale);
-}
-
-bool IsSpecial() {
-    const auto* session = DialogControllerNew::instance.Get();
-    return session && session->IsSpeicalX4();
-}
-
 Wording WordingOf(PlacementIAP placement) {
     switch (placement) {
         case LV2:
@@ -100,7 +90,8 @@ Wording WordingOf(PlacementIAP placement) {
             return {"removeAdsSale_title", "shopDialog_text_more_percent", 50};
         case SALE_SPECIAL_IN_SHOP:
         case SALE_SPECIAL_IN_DIALOG:
-            return {"", "shopDialog_text_value", IsSpecial() ? 3 : 2, "shopDialog_only_text"};
+            return {"", "shopDialog_text_value", Sales::IsSpeicalX4() ? 3 : 2,
+                    "shopDialog_only_text"};
         case SALE_DOUBLE_IN_SHOP:
         case SALE_DOUBLE_IN_DIALOG:
             if (UserDetectController::IsUserBuyIAP())
@@ -127,18 +118,20 @@ bool Holds(PlacementIAP placement) {
         case PACK4:
             return false;
         case PACK2:
-            return !Runs(DialogType::SaleSpecial) && !Runs(DialogType::SaleDoubleGold);
+            return !Sales::CheckTimeShowSale(DialogType::SaleSpecial) &&
+                   !Sales::CheckTimeShowSale(DialogType::SaleDoubleGold);
         case REMOVE_ADS_IN_SHOP:
             return !CUtils::IsAdsRemoved() && Prefs::IsFirstShowInterstitial &&
-                   !Runs(DialogType::SaleRemoveAds);   // Cheaper, and with more coins.
+                   // Cheaper, and with more coins.
+                   !Sales::CheckTimeShowSale(DialogType::SaleRemoveAds);
         case SALE_DOUBLE_IN_SHOP:
         case SALE_REMOVE_ADS_IN_SHOP:
-            return Runs(*SaleOf(placement));
+            return Sales::CheckTimeShowSale(*SaleOf(placement));
         case SALE_SPECIAL_IN_SHOP:
-            return Runs(DialogType::SaleSpecial) &&
-                   DialogControllerNew::instance->IsHasSpecialEvent();
+            return Sales::CheckTimeShowSale(DialogType::SaleSpecial) && Sales::IsHasSpecialEvent();
         case SALE_BIGEST_IN_SHOP:
-            return Runs(DialogType::SaleBigest) && UserDetectController::IsUserBuyIAP();
+            return Sales::CheckTimeShowSale(DialogType::SaleBigest) &&
+                   UserDetectController::IsUserBuyIAP();
         case SUB_BY_WEEK_IN_SHOP:
             return !StoreFlow::IsVipActive();
         case BEE_PACK1_IN_SHOP:

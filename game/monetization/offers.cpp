@@ -2,6 +2,7 @@
 
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/banner_sale.h"
+#include "game/monetization/sales.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -32,9 +33,7 @@ Goods MoreCoins() {
 }
 
 Goods Special() {
-    const auto* session = DialogControllerNew::instance.Get();
-    const bool isSpecial = session && session->IsSpeicalX4();
-    Goods goods = Coins(isSpecial ? Const::GoldSpecialSaleX3 : Const::GoldSpecialSaleX2);
+    Goods goods = Coins(Sales::IsSpeicalX4() ? Const::GoldSpecialSaleX3 : Const::GoldSpecialSaleX2);
     for (const Const::Reward& reward : Offer::SpecialExtras()) {
         if (reward.kind == Kind::BEE) goods.bee += reward.amount;
         if (reward.kind == Kind::HINT) goods.hint += reward.amount;

@@ -10,6 +10,7 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/item_shop.h"
+#include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
 #include "game/monetization/text_time_end_sale.h"
 #include "game/shell/dialog_controller.h"
@@ -25,6 +26,7 @@ namespace {
 
 constexpr float kCounting = 0.5f;
 constexpr float kScrolling = 0.5f;
+constexpr float kUntilScrolling = 0.6f;   // Seconds; the shop stands by then.
 constexpr float kLifted = 1.04f;
 constexpr float kLifting = 0.35f;
 
@@ -106,6 +108,28 @@ bool ShopDialog::IsAvailableToShow() {
     return !UserDetectController::IsUserBuyIAP() && AdsController::IsVideoRewaredReady() &&
            Analytics::EnableRewardShop &&
            CUtils::GetRewardCapping(VideoRewardType::WATCH_VIDEO) < Analytics::RewardShopCap;
+}
+
+void ShopDialog::CheckShowSaleHint() {
+    const auto open = [](DialogType type) {
+        return DialogController::instance->ShowDialog(type, DialogShow::REPLACE_CURRENT);
+    };
+    const auto runs = [](DialogType type, PlacementIAP offer) {
+        return Sales::CheckTimeShowSale(type) && StoreFlow::HasPrice(offer);
+    };
+    if (runs(DialogType::SaleSpecial, PlacementIAP::SALE_SPECIAL_IN_DIALOG)) {
+        FirebaseAnalyticsController::ViewItem(PlacementIAP::SALE_DOUBLE_IN_DIALOG, "out_of_hint");
+        OfferFreeCoinsAfter(open(DialogType::SaleSpecial));
+    } else if (runs(DialogType::SaleDoubleGold, PlacementIAP::SALE_DOUBLE_IN_DIALOG)) {
+        OfferFreeCoinsAfter(open(DialogType::SaleDoubleGold));
+    } else {
+        FirebaseAnalyticsController::salePlacement = "out_of_hint";
+        open(DialogType::Shop);
+        DialogController::instance->After(kUntilScrolling, [] {
+            if (auto* shop = DialogController::instance->Current<ShopDialog>())
+                shop->ScrollToPack3();
+        });
+    }
 }
 
 void ShopDialog::UpdateItemList() {

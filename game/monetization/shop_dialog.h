@@ -32,6 +32,7 @@ public:
     // for want of coins.
     static void OfferFreeCoinsAfter(Ref<Dialog> offer);
     static bool IsAvailableToShow();
+    static void CheckShowSaleHint();   // Out of hints: the best offer.
 
 private:
     void UpdateItemList();

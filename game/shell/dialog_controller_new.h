@@ -24,7 +24,6 @@ public:
     bool BigestSaleShowThisSesson = false;
     bool IsShowFeedBackQuest = false;
 
-    static inline Signal<> OnShowDialogSale;   // Sale icons look anew.
     static inline Signal<> OnClaimAdsReward;   // The coins of a video during play are taken.
     // The device may show another date: midnight has passed, or the player has travelled. For
     // whoever shows dates; home has begun the day by then.
@@ -53,22 +52,6 @@ public:
 
     void ShowDialogSomeThinkWrong();   // Stored data can't be read: offers the way home.
     void ShowDialogNewVersionUpdate();
-
-    // Offers that end at a set time. `CheckTimeShowSale` tells whether one runs, and then brings
-    // its countdown up to date.
-    bool CheckTimeShowSale(DialogType type);
-    bool IsSaleReady(DialogType type) const;   // May be offered again.
-    void StartSale(DialogType type);           // Its time begins; its dialog opens next.
-    void CheckShowSaleHint();                  // Out of hints: the best offer.
-    bool IsSpeicalX4() const;                  // The announced sale is the special one.
-    bool IsHasSpecialEvent();                  // It runs, or the special sale does.
-    std::string TextTimeDoubleSale, TextTimeDoubleSaleShort;
-    std::string TextTimeRemoveAdsSale;
-    std::string TextTimeSpecialSale, TextTimeSpecialSaleShort;
-    std::string TextTimePiggy, TextTimePiggyShort;
-    std::string TextTimeBigestSale, TextTimeBigestSaleShort;
-    std::string TextTimeSuperSale, TextTimeSuperSaleShort;   // For the super sale itself.
-    std::string TextTimeBlackFridaySale;
 
     // Piggy bank. A cycle opens at level 41 and fills as the player goes on.
     void CheckOpenFirstPiggyBank();
@@ -102,7 +85,6 @@ private:
     bool CheckTimeBackHome();
     void LoadHomeEndResetSession();
     void ResetAfterTwoDays();
-    void CheckBlackFridayDeal(DateTime now);
 
     DateTime date_;                // As last seen.
     bool onSaveData_ = false;      // A delayed saving may follow.

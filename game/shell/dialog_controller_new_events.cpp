@@ -3,6 +3,7 @@
 #include "engine/core/scenes.h"
 #include "game/events/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
+#include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -91,7 +92,7 @@ void DialogControllerNew::EndEventPiggyBank() {
 
 void DialogControllerNew::EndPiggyBankInTime() {
     const bool hasEnd = CUtils::GetTimeEndPiggyBank() != DateTime{};
-    if (IsPiggyBankOpen() && hasEnd && !CheckTimeShowSale(DialogType::piggyBankDialog))
+    if (IsPiggyBankOpen() && hasEnd && !Sales::CheckTimeShowSale(DialogType::piggyBankDialog))
         EndEventPiggyBank();
 }
 

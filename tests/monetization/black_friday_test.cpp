@@ -4,7 +4,9 @@
 #include "game/monetization/black_friday_deals.h"
 #include "game/monetization/black_friday_sale_dialog.h"
 #include "game/monetization/deal_slip.h"
+#include "game/monetization/sales.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
@@ -53,4 +55,34 @@ TEST(BlackFriday, ClosesWhenTheWeekIsOver) {
     EXPECT_TRUE(sale.dialog && sale.dialog->IsShowing());
     sale.Step(7);
     EXPECT_FALSE(sale.dialog && sale.dialog->IsShowing());
+}
+
+TEST(BlackFriday, DrawsOneDealADay) {
+    TestStage stage;
+    Prefs::Column1Black = 9;   // Taken.
+    BlackFridayDeals::BeginDay(DateTime::Of(2026, 11, 27));
+    EXPECT_TRUE(BlackFridayDeals::CanClaimFree());
+    Prefs::Column1Black = 9;
+    for (int day : {27, 26}) {   // The clock was set back.
+        BlackFridayDeals::BeginDay(DateTime::Of(2026, 11, day));
+        EXPECT_FALSE(BlackFridayDeals::CanClaimFree());
+    }
+    BlackFridayDeals::BeginDay(DateTime::Of(2026, 11, 28));
+    EXPECT_TRUE(BlackFridayDeals::CanClaimFree());
+}
+
+TEST(BlackFriday, OpensWithItsWeekAndLevel) {
+    struct Case {
+        int level;   // Its index.
+        DateTime now;
+        const char* left;
+    };
+    for (const Case& c : {Case{6, DateTime::Of(2026, 11, 27, 10), ""},
+                          {7, DateTime::Of(2026, 11, 27, 10), "3d 13h"},
+                          {7, DateTime::Of(2026, 11, 22, 23), ""}}) {
+        TestStage stage(c.now);
+        stage.Add<DialogControllerNew>();
+        ConfigController::SetLevelMaxReached(c.level);
+        EXPECT_EQ(Sales::TextTimeSaleShort(DialogType::BlackFridaySaleDialog), c.left);
+    }
 }

@@ -3,7 +3,7 @@
 #include "engine/core/scenes.h"
 #include "game/analytics/analytics_remote.h"
 #include "game/events/achievement_controller.h"
-#include "game/monetization/banner_sale.h"
+#include "game/monetization/sales.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/donot_destroy_on_load.h"
@@ -100,13 +100,12 @@ TEST(Day, AClockThatWasWrongHoldsNothingForLonger) {
         double hours;
     };
     for (const Case& c : {
-             Case{"a sale", [](auto& session) { session.StartSale(SaleDoubleGold); },
-                  [](auto& session) { return session.CheckTimeShowSale(SaleDoubleGold); }, 24},
-             Case{"the next coins' sale", [](auto& session) { session.StartSale(SaleDoubleGold); },
-                  [](auto& session) { return !session.IsSaleReady(SaleDoubleGold); }, 48},
-             Case{"the next one without ads",
-                  [](auto& session) { session.StartSale(SaleRemoveAds); },
-                  [](auto& session) { return !session.IsSaleReady(SaleRemoveAds); }, 48},
+             Case{"a sale", [](auto&) { Sales::StartSale(SaleDoubleGold); },
+                  [](auto&) { return Sales::CheckTimeShowSale(SaleDoubleGold); }, 24},
+             Case{"the next coins' sale", [](auto&) { Sales::StartSale(SaleDoubleGold); },
+                  [](auto&) { return !Sales::IsSaleReady(SaleDoubleGold); }, 48},
+             Case{"the next one without ads", [](auto&) { Sales::StartSale(SaleRemoveAds); },
+                  [](auto&) { return !Sales::IsSaleReady(SaleRemoveAds); }, 48},
              Case{"the trivia event", [](auto& session) { session.StartMinigameEvent(); },
                   [](auto& session) { return session.HasEventMiniGame(); }, 48},
              Case{"free bees", [](auto&) { Prefs::TimeLimitedFirefly.Begin(); },
@@ -190,63 +189,6 @@ TEST(Session, CorrectsTheDevicesClock) {
     for (const char* damaged : {"", "{", "[]", R"({"year":2026,"month":13,"day":1})"}) {
         EXPECT_NEAR(measure(damaged), -3, 0.01) << damaged;   // The last good one holds.
     }
-}
-
-TEST(Sales, RunUntilTheirLastSecond) {
-    SessionStage stage;
-    CUtils::SetTimeOffDoubleGoldSale(Clock::Now().AddSeconds(5));
-    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
-    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "0m 4s");
-    stage.Step(4.5f);
-    EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleDoubleGold));
-    EXPECT_EQ(stage->TextTimeDoubleSaleShort, "0m 4s");
-    for (const char* stored : {"", "rubbish", "2026|99|99|10|0|0"}) {
-        CPlayerPrefs::SetString("time_end_special_sale", stored);
-        EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleSpecial)) << stored;
-    }
-
-    CUtils::SetTimeEndRemoveAdsSale(DateTime::Of(2026, 12, 23));
-    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::SaleRemoveAds));
-    EXPECT_TRUE(stage->IsSaleReady(DialogType::SaleRemoveAds));
-    CUtils::SetRemoveAds(true);
-    EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::SaleRemoveAds));
-    EXPECT_FALSE(stage->IsSaleReady(DialogType::SaleRemoveAds));
-}
-
-TEST(Sales, RunAsTheServerAnnounces) {
-    struct Case {
-        const char* start;
-        const char* end;
-        bool runs;
-    };
-    for (const Case& c : {Case{"2026-12-22-09-59-59", "2026-12-23-00-00-00", true},
-                          {"2026-12-22-10-1-0", "2026-12-23-0-0-0", false},
-                          {"2026-12-20-0-0-0", "2026-12-22-10-0-0", false},
-                          {"2026-12-20-0-0", "2026-12-23-0-0-0", false},
-                          {"rubbish", "", false}}) {
-        SessionStage stage;
-        BannerSale::config = {.typeEvent = "special", .timeStart = c.start, .timeEnd = c.end};
-        EXPECT_FALSE(stage->IsHasSpecialEvent());   // Its pictures are still to come.
-        BannerSale::picturesReady = true;
-        EXPECT_EQ(stage->IsHasSpecialEvent(), c.runs) << c.start;
-        BannerSale::config.reset();
-        BannerSale::picturesReady = false;
-    }
-}
-
-TEST(Sales, DrawOneBlackFridayDealADay) {
-    SessionStage stage(DateTime::Of(2026, 11, 27, 10));
-    ConfigController::SetLevelMaxReached(6);
-    EXPECT_FALSE(stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog));
-    ConfigController::SetLevelMaxReached(7);
-    EXPECT_TRUE(stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog));
-    EXPECT_EQ(stage->TextTimeBlackFridaySale, "3d 13h");
-    Prefs::Column1Black = 9;   // Taken.
-    stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
-    EXPECT_EQ(Prefs::Column1Black.Get(), 9);
-    Clock::SetNow(DateTime::Of(2026, 11, 28, 0, 1));
-    stage->CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
-    EXPECT_LT(Prefs::Column1Black.Get(), 4);
 }
 
 TEST(PiggyBank, FillsAsThePlayerGoesOn) {

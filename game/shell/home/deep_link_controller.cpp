@@ -12,6 +12,7 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/promotion_controller.h"
+#include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -34,7 +35,7 @@ constexpr float kBeforeDialog = 1;   // Seconds; the scene has come to rest.
 
 template <DialogType type>
 bool SaleRuns() {
-    return DialogControllerNew::instance->CheckTimeShowSale(type);
+    return Sales::CheckTimeShowSale(type);
 }
 
 // What a link may open beside the weekdays' events. All that pays or sells cheaply waits until it

@@ -12,6 +12,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/promotion_controller.h"
+#include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
@@ -235,16 +236,15 @@ void HomeController::CheckSaleIAP() {
 }
 
 void HomeController::RunTimeIAP() {
-    auto& session = *DialogControllerNew::instance;
-    blackFridaySaleButton->SetActive(session.CheckTimeShowSale(DialogType::BlackFridaySaleDialog));
-    blackFridaySaleButton->SetText(session.TextTimeBlackFridaySale);
+    blackFridaySaleButton->SetActive(Sales::CheckTimeShowSale(DialogType::BlackFridaySaleDialog));
+    blackFridaySaleButton->SetText(Sales::TextTimeSaleShort(DialogType::BlackFridaySaleDialog));
 
     // Three fit side by side.
     const bool hasRoom = !(blackFridaySaleButton->ActiveSelf() && miniGameButton->ActiveSelf() &&
                            buttonButterflyTournament->ActiveSelf());
-    if (!hasRoom || !session.CheckTimeShowSale(DialogType::SaleSpecial))
+    if (!hasRoom || !Sales::CheckTimeShowSale(DialogType::SaleSpecial))
         return specialSaleButton->Hide();
-    specialSaleButton->SetText(session.TextTimeSpecialSaleShort);
+    specialSaleButton->SetText(Sales::TextTimeSaleShort(DialogType::SaleSpecial));
     if (specialSaleButton->ActiveSelf()) return;
     const auto icon = BannerSale::GetIconSpecialSale();   // Has to come from afar.
     if (!icon) return;
