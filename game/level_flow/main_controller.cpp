@@ -17,6 +17,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/banner_sale.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/play/items/board_bees.h"
 #include "game/play/items/board_squirrel.h"
 #include "game/play/levels/game_level_loader.h"
@@ -58,7 +59,7 @@ void SkipPassedGuides(int newestLevel) {
     SpecialEvent::AddLevel();
     if (!newest) return;
     if (!CUtils::GetIsClaimAchivementCompleteFiveTeenLevelInDay()) ++Prefs::numLevelInDayAchivement;
-    if (DialogControllerNew::IsPiggyBankOpen()) DialogControllerNew::UpdateCoinPiggyBank();
+    if (PiggyBank::IsPiggyBankOpen()) PiggyBank::UpdateCoinPiggyBank();
 });
 
 }   // namespace
@@ -85,7 +86,7 @@ void MainController::OnStart() {
         return;
     }
     CollectEventManager::SetLetterHighLight(*level, position.Index());
-    DialogControllerNew::instance->CheckOpenFirstPiggyBank();
+    PiggyBank::CheckOpenFirstPiggyBank();
     items->CheckRewardEndlevelHasValueBee(currentPlayingLevel);
     InitUI();
     Play(*level);

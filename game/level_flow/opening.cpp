@@ -6,6 +6,7 @@
 #include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/side_offers.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/monetization/sales.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
@@ -110,7 +111,7 @@ constexpr Prompt<MainController> kOpening[] = {
      .sells = PlacementIAP::PIGGY_BANK_IN_DIALOG,
      .isDue =
          [](Level) {
-             return Session().CheckShowDialogPiggyBank() && !CUtils::GetFirstFullPiggyBank() &&
+             return PiggyBank::CheckShowDialogPiggyBank() && !CUtils::GetFirstFullPiggyBank() &&
                     !CUtils::GetFirstIntroPiggyBank();
          },
      .opens =

@@ -3,8 +3,8 @@
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -22,14 +22,15 @@ constexpr float kWait = 1.3f;    // Seconds; the panel counts first.
 constexpr float kCounting = 0.5f;
 
 bool IsFull() {
-    return Prefs::NumberCointPiggyBankEvent == DialogControllerNew::GetPiggyBankData().goldFull;
+    return Prefs::NumberCointPiggyBankEvent == PiggyBank::GetPiggyBankData().goldFull;
 }
 
 }   // namespace
 
 void PiggyEvent::OnStart() {
     auto& button = static_cast<FeatureButton&>(Owner());
-    button.SetActive(DialogControllerNew::IsPiggyBankOpen());
+    button.SetActive(PiggyBank::IsPiggyBankOpen());
+    Listen(PiggyBank::onEnded, [&button] { button.Hide(); });
     Listen(button.click, [] {
         ConfigController::instance.isShowIntroPiggyBank = false;
         DialogController::instance->ShowDialog(DialogType::piggyBankDialog,
@@ -38,7 +39,7 @@ void PiggyEvent::OnStart() {
 
     const int coins = Prefs::NumberCointPiggyBankEvent;
     const bool wasFull = IsFull() && CUtils::GetFirstFullPiggyBank();
-    const int before = wasFull ? coins : coins - DialogControllerNew::GetPiggyBankData().goldAddd;
+    const int before = wasFull ? coins : coins - PiggyBank::GetPiggyBankData().goldAddd;
     button.SetText(Join(before));
     if (wasFull) return;
     ValueTo(*this, static_cast<float>(before), static_cast<float>(coins), kCounting,
@@ -47,7 +48,7 @@ void PiggyEvent::OnStart() {
 }
 
 bool PiggyEvent::IsOfferDue() {
-    if (!DialogControllerNew::IsPiggyBankOpen() || !IsFull()) return false;
+    if (!PiggyBank::IsPiggyBankOpen() || !IsFull()) return false;
     if (!CUtils::GetFirstFullPiggyBank()) return true;
     return CUtils::GetTimeEndPiggyBank() > Clock::Now() &&
            CUtils::GetCountShowMaxOut() < kMostOffers &&

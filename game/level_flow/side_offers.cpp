@@ -6,11 +6,11 @@
 #include "game/events/countdown_gift.h"
 #include "game/level_flow/rewards/countdown_ads_reward_button.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/monetization/sales.h"
 #include "game/play/board_base.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_offers.h"
@@ -41,7 +41,7 @@ bool IsKeyAbout(int level) {
 }
 
 bool HasPiggyBank(int level) {
-    return DialogControllerNew::IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank() &&
+    return PiggyBank::IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank() &&
            !IsPiggyBankAside(level);
 }
 

@@ -2,21 +2,22 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
-#include "game/shell/dialog_controller_new.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/state/prefs_boosters.h"
 
 SCENE_CLASS(CheckIconPiggyBank, Behaviour)
 
 void CheckIconPiggyBank::OnEnable() {
     CallEvery("RunTime", 1, 1, [this] {
-        DialogControllerNew::instance->EndPiggyBankInTime();
-        if (!DialogControllerNew::IsPiggyBankOpen()) Owner().Hide();
+        PiggyBank::EndPiggyBankInTime();
+        if (!PiggyBank::IsPiggyBankOpen()) Owner().Hide();
     });
 }
 
 void CheckIconPiggyBank::OnStart() {
-    if (!DialogControllerNew::IsPiggyBankOpen()) return;
-    DialogControllerNew::UpdateCoinPiggyBank();
+    Listen(PiggyBank::onEnded, [this] { Owner().Hide(); });
+    if (!PiggyBank::IsPiggyBankOpen()) return;
+    PiggyBank::UpdateCoinPiggyBank();
     static_cast<Plate&>(Owner()).SetText(Join(Prefs::NumberCointPiggyBankEvent));
 }
 

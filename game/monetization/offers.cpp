@@ -2,8 +2,8 @@
 
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/banner_sale.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/monetization/sales.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
@@ -50,13 +50,12 @@ Goods Biggest() {
 
 // A new device that has to pay for one hasn't filled any.
 Goods Piggy() {
-    constexpr int kLeast = 2400;
-    return Coins(std::max(kLeast, Prefs::NumberCointPiggyBankEvent.Get()));
+    return Coins(std::max(PiggyBank::kFirstCoins, Prefs::NumberCointPiggyBankEvent.Get()));
 }
 
 void EndPiggy() {
     CUtils::SetIsBuyedPiggyBankEvent(true);
-    if (auto* session = DialogControllerNew::instance.Get()) session->EndEventPiggyBank();
+    PiggyBank::EndEventPiggyBank();
 }
 
 constexpr auto kBiggestSold = [] { Prefs::IsBuyBigestSale = true; };

@@ -8,8 +8,8 @@
 #include "engine/ui/slider.h"
 #include "game/monetization/item_shop.h"
 #include "game/monetization/offer_seal.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/monetization/text_time_end_sale.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
@@ -21,7 +21,6 @@ SCENE_CLASS(PiggyBankDialog, SaleIAPDialog, offset, pig, sliderProgress, goldEar
 
 namespace {
 
-constexpr int kMiddle = 2400;   // Of the bar.
 constexpr int kHalfFull = 2600;
 constexpr float kBeforeFilling = 1;
 constexpr float kFilling = 1.4f;
@@ -32,10 +31,10 @@ constexpr float kBroken = 1.1f;   // In sight.
 }   // namespace
 
 void PiggyBankDialog::OnStart() {
-    DialogControllerNew::UpdateCoinPiggyBank();   // A new one is still empty.
+    PiggyBank::UpdateCoinPiggyBank();   // A new one is still empty.
     SaleIAPDialog::OnStart();
     const int coins = Prefs::NumberCointPiggyBankEvent;
-    const auto data = DialogControllerNew::GetPiggyBankData();
+    const auto data = PiggyBank::GetPiggyBankData();
     const bool isFull = coins == data.goldFull;
     pig->SetPicture(isFull ? "ui/piggy_3" : coins < kHalfFull ? "ui/piggy_1" : "ui/piggy_2");
     full->SetActive(isFull);
@@ -50,7 +49,7 @@ void PiggyBankDialog::OnStart() {
                               Texts::Get("piggyBankDialog_first_message_1")));
     Prefs::KnowsPiggyBank = true;
     note1Text->SetText(Join(data.goldStart));
-    note2Text->SetText(Join(kMiddle));
+    note2Text->SetText(Join(PiggyBank::kFirstCoins));
     note3Text->SetText(Join(data.goldFull));
     sliderProgress->max = static_cast<float>(data.goldFull) - offset;
 
@@ -66,7 +65,7 @@ void PiggyBankDialog::OnStart() {
 
 void PiggyBankDialog::OnDestroy() {
     ConfigController::instance.isShowIntroPiggyBank = false;
-    if (auto& session = DialogControllerNew::instance) session->EndPiggyBankInTime();
+    PiggyBank::EndPiggyBankInTime();
     SaleIAPDialog::OnDestroy();
 }
 

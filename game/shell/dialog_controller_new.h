@@ -53,16 +53,6 @@ public:
     void ShowDialogSomeThinkWrong();   // Stored data can't be read: offers the way home.
     void ShowDialogNewVersionUpdate();
 
-    // Piggy bank. A cycle opens at level 41 and fills as the player goes on.
-    void CheckOpenFirstPiggyBank();
-    void HandleUserUpdatePiggyBank();
-    static void UpdateCoinPiggyBank();
-    static Const::PiggyBankData GetPiggyBankData();
-    void EndEventPiggyBank();
-    void EndPiggyBankInTime();   // Once its stored end has passed. It has none until it is full.
-    static bool IsPiggyBankOpen();
-    bool CheckShowDialogPiggyBank() const;
-
     // Mini-game.
     void StartMinigameEvent();
     void EndMinigameEvent();

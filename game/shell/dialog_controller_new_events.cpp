@@ -1,9 +1,8 @@
 // The piggy bank, the mini-game's window, events and the VIP offer.
 #include "engine/core/clock.h"
-#include "engine/core/scenes.h"
 #include "game/events/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
-#include "game/monetization/sales.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
@@ -19,93 +18,10 @@
 
 namespace {
 
-constexpr Log kPiggyLog{"PIGGY BANK"};
-
-constexpr int kPiggyLevel = Const::PIGGY_BANK_LEVEL_START_EVENT - 1;   // From 0.
-constexpr int kPiggyFirstCoins = 2400;
 constexpr int kMiniGameBreak = 30;   // Levels between two.
 constexpr int kVipLevel = 80;
 
-// The bank's next cycle. Its number starts anew after `last`.
-void OpenPiggyBank(int last) {
-    if (CUtils::GetNumOpenPiggyBank() > last) CUtils::SetNumOpenPiggyBank(-1);
-    CUtils::SetIsBuyedPiggyBankEvent(false);
-    CUtils::SetNumOpenPiggyBank(CUtils::GetNumOpenPiggyBank() + 1);
-    CUtils::SetOpenEventPiggyBank(true);
-    CUtils::SetFirstFullPiggyBank(false);
-    kPiggyLog.Info("start open id = ", CUtils::GetNumOpenPiggyBank());
-}
-
 }   // namespace
-
-void DialogControllerNew::CheckOpenFirstPiggyBank() {
-    int level = ConfigController::GetLevelMaxReached();
-    bool open = CUtils::GetOpenEventPiggyBank();
-    if (level < kPiggyLevel) {
-        CUtils::SetOpenEventPiggyBank(false);
-        CUtils::SetNumOpenPiggyBank(-1);
-    } else if (open || Prefs::IsDonePiggy) {
-        // Progress from the cloud brings coins with it.
-        if (open && !Prefs::IsDonePiggy &&
-            std::exchange(ConfigController::instance.isUserSyncData, false)) {
-            HandleUserUpdatePiggyBank();
-        }
-    } else if (level == kPiggyLevel) {
-        OpenPiggyBank(-1);
-        if (CUtils::GetFirstIntroPiggyBank()) {
-            Prefs::NumberCointPiggyBankEvent = GetPiggyBankData().goldStart;
-        }
-    } else {
-        HandleUserUpdatePiggyBank();
-    }
-}
-
-void DialogControllerNew::HandleUserUpdatePiggyBank() {
-    OpenPiggyBank(0);
-    UpdateCoinPiggyBank();
-    CUtils::SetFirstIntroPiggyBank(true);
-}
-
-void DialogControllerNew::UpdateCoinPiggyBank() {
-    auto [start, full, step] = GetPiggyBankData();
-    kPiggyLog.Info("Piggy bank full in level: ",
-                   (full - kPiggyFirstCoins) / step + kPiggyLevel + 1);
-    int coins = step * (ConfigController::GetLevelMaxReached() - kPiggyLevel) + kPiggyFirstCoins;
-    Prefs::NumberCointPiggyBankEvent = std::clamp(coins, kPiggyFirstCoins, full);
-}
-
-Const::PiggyBankData DialogControllerNew::GetPiggyBankData() {
-    auto cycle = static_cast<size_t>(CUtils::GetNumOpenPiggyBank());
-    return Const::piggyBankData[cycle < std::size(Const::piggyBankData) ? cycle : 0];
-}
-
-void DialogControllerNew::EndEventPiggyBank() {
-    CUtils::SetOpenEventPiggyBank(false);
-    CUtils::SetFirstFullPiggyBank(false);
-    for (std::string_view button : {"piggyBankButton", "piggyButton"}) {   // Home, win panel.
-        Component* shown = Scenes::Root() ? Scenes::Root()->Find(button) : nullptr;
-        if (shown) shown->Hide();
-    }
-    Prefs::IsDonePiggy = true;
-    if (CUtils::GetNumOpenPiggyBank() > 2) CUtils::SetNumOpenPiggyBank(0);
-}
-
-void DialogControllerNew::EndPiggyBankInTime() {
-    const bool hasEnd = CUtils::GetTimeEndPiggyBank() != DateTime{};
-    if (IsPiggyBankOpen() && hasEnd && !Sales::CheckTimeShowSale(DialogType::piggyBankDialog))
-        EndEventPiggyBank();
-}
-
-bool DialogControllerNew::IsPiggyBankOpen() {
-    return Prefs::IsLastLevel() && !Prefs::IsDonePiggy && CUtils::GetOpenEventPiggyBank();
-}
-
-// Later if it had no price then.
-bool DialogControllerNew::CheckShowDialogPiggyBank() const {
-    const int level = ConfigController::GetLevelMaxReached();
-    return !Prefs::IsDonePiggy &&
-           (level == kPiggyLevel || (level > kPiggyLevel && IsPiggyBankOpen()));
-}
 
 void DialogControllerNew::StartMinigameEvent() {
     CUtils::IsMiniGameRunning = true;
@@ -147,7 +63,7 @@ void DialogControllerNew::ShowDialogWordSpelling(WordSpellingDialogStatus status
 }
 
 int DialogControllerNew::GetNumEventOn() const {
-    return Prefs::IsShowGuideMinigame + IsPiggyBankOpen() + IsEventEquaChapterReward() +
+    return Prefs::IsShowGuideMinigame + PiggyBank::IsPiggyBankOpen() + IsEventEquaChapterReward() +
            (CollectEventManager::Running() != nullptr) +
            ButterfliesGardenController::IsShowEventButterGarden();
 }

@@ -6,8 +6,8 @@
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/play/levels/game_level_loader.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -65,7 +65,7 @@ void MainVipPuzzleController::OnStart() {
         return GoBack();
     }
     doubleStr = StarredPiece(*level);
-    DialogControllerNew::instance->CheckOpenFirstPiggyBank();
+    PiggyBank::CheckOpenFirstPiggyBank();
     levelNameText->SetText(Join(DataMultiLanguage::Get("common_level"), " ", currentPlayingLevel));
     Play(*level);
     ReportStart();

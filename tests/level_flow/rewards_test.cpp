@@ -9,8 +9,8 @@
 #include "game/level_flow/rewards/reward_button_controler.h"
 #include "game/level_flow/win_prompts.h"
 #include "game/monetization/ads_controller.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/play/cell.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
@@ -186,7 +186,7 @@ TEST(PiggyBank, IsOfferedFullOnceAndThenEveryFiveLevels) {
         if (c.days > 0) CUtils::SetCountShowMaxOut(0);   // As every new day does.
         ConfigController::SetLevelMaxReached(c.level - 1);
         ConfigController::CheckSetMaxLevel();
-        DialogControllerNew::UpdateCoinPiggyBank();
+        PiggyBank::UpdateCoinPiggyBank();
         OpenWinPrompt(stage.Panel());
         stage.Step(1);
         EXPECT_EQ(DialogController::instance->IsDialogShowing(DialogType::piggyBankDialog),

@@ -190,29 +190,3 @@ TEST(Session, CorrectsTheDevicesClock) {
         EXPECT_NEAR(measure(damaged), -3, 0.01) << damaged;   // The last good one holds.
     }
 }
-
-TEST(PiggyBank, FillsAsThePlayerGoesOn) {
-    struct Case {
-        int level;   // Its index.
-        bool introShown;
-        bool open;
-        int cycle;
-        int coins;
-    };
-    for (const Case& c : {Case{39, true, false, -1, 5},
-                          {40, false, true, 0, 5},
-                          {40, true, true, 0, 0},
-                          {55, false, true, 1, 2700},
-                          {100, false, true, 1, 3000}}) {
-        SCOPED_TRACE(c.level);
-        SessionStage stage;
-        ConfigController::SetLevelMaxReached(c.level);
-        Prefs::NumberCointPiggyBankEvent = 5;
-        CUtils::SetFirstIntroPiggyBank(c.introShown);
-        stage->CheckOpenFirstPiggyBank();
-        stage->CheckOpenFirstPiggyBank();   // The next scene keeps the cycle.
-        EXPECT_EQ(CUtils::GetOpenEventPiggyBank(), c.open);
-        EXPECT_EQ(CUtils::GetNumOpenPiggyBank(), c.cycle);
-        EXPECT_EQ(Prefs::NumberCointPiggyBankEvent.Get(), c.coins);
-    }
-}

@@ -11,12 +11,12 @@
 #include "game/events/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/monetization/promotion_controller.h"
 #include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -69,7 +69,7 @@ constexpr Target kTargets[] = {
     {DialogType::comeBack, [] { return !Prefs::IsClaimComeBack; }},
     {DialogType::VipRewardDialog, StoreFlow::HasVipReward},
     {DialogType::VipRewardSignUpDialog, [] { return Prefs::PendingVipSignUpBonus > 0; }},
-    {DialogType::piggyBankDialog, [] { return DialogControllerNew::instance->IsPiggyBankOpen(); }},
+    {DialogType::piggyBankDialog, PiggyBank::IsPiggyBankOpen},
     {DialogType::SaleDoubleGold, SaleRuns<DialogType::SaleDoubleGold>},
     {DialogType::SaleRemoveAds, SaleRuns<DialogType::SaleRemoveAds>},
     {DialogType::SaleSpecial, SaleRuns<DialogType::SaleSpecial>},

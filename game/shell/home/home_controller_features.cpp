@@ -11,6 +11,7 @@
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
+#include "game/monetization/piggy_bank.h"
 #include "game/monetization/promotion_controller.h"
 #include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
@@ -225,8 +226,8 @@ void HomeController::TakePortrait(const Picture& won) {
 
 void HomeController::CheckShowIconPiggyBank() {
     auto& session = *DialogControllerNew::instance;
-    session.CheckOpenFirstPiggyBank();
-    piggyBankButton->SetActive(session.IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank());
+    PiggyBank::CheckOpenFirstPiggyBank();
+    piggyBankButton->SetActive(PiggyBank::IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank());
     piggyBankButton->SetText(std::to_string(Prefs::NumberCointPiggyBankEvent));
 }
 
