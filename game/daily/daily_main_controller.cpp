@@ -13,6 +13,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/prefs_reports.h"

@@ -19,5 +19,6 @@ public:
     // Of the level that was solved last; no ticket, or a used one, pays nothing.
     static inline int coins = 0;
     static inline int ticket = 0;
-    static inline bool isTriple = false;   // On weekends.
+    static inline bool isTriple = false;
+    static bool IsEventEquaChapterReward();   // Weekends pay three times as much.
 };

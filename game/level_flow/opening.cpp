@@ -4,10 +4,12 @@
 #include "game/analytics/notification_controler.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/level_flow/boosters/booster_bar.h"
+#include "game/level_flow/chapter_gift.h"
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/side_offers.h"
 #include "game/monetization/piggy_bank.h"
 #include "game/monetization/sales.h"
+#include "game/monetization/vip_offer.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
@@ -214,7 +216,7 @@ constexpr Prompt<MainController> kOpening[] = {
          }},
     {.dialog = DialogType::VipDialog,
      .sells = PlacementIAP::SUB_BY_WEEK_IN_DIALOG,
-     .isDue = [](Level) { return Session().HasShowVipDialog(); },
+     .isDue = [](Level) { return VipOffer::HasShowVipDialog(); },
      .opens =
          [](MainController&) {
              Prefs::NextLevelShowVipDialog = ConfigController::GetLevelMaxReached() + kVipPause;
@@ -223,7 +225,7 @@ constexpr Prompt<MainController> kOpening[] = {
     {.dialog = DialogType::QuadChapterReward,
      .isDue =
          [](Level) {
-             return DialogControllerNew::IsEventEquaChapterReward() &&
+             return ChapterGift::IsEventEquaChapterReward() &&
                     !CUtils::GetIsShowedQuadChapterReward();
          },
      .opens = [](MainController&) { CUtils::SetIsShowedQuadChapterReward(true); }},

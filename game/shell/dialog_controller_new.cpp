@@ -23,12 +23,14 @@
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
+#include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
 #include "game/state/cutils_quests.h"
+#include "game/state/kinds.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_modes.h"
@@ -260,7 +262,6 @@ void DialogControllerNew::ShowDialogSomeThinkWrong() {
     dialogs->ShowDialog(dialogs->GetDialog("something_wrong_dialog"), DialogShow::REPLACE_CURRENT);
 }
 
-// Once for all that is found in these moments, and not before the start is done.
 // Once, as soon as the player can read it.
 void DialogControllerNew::Tell(const std::string& what, std::function<void()> show) {
     CancelCalls(what);

@@ -2,16 +2,10 @@
 
 #include <string>
 
+#include "engine/core/date_time.h"
 #include "engine/core/service.h"
-#include "game/shell/dialog_type.h"
-#include "game/state/const_tables.h"
-#include "game/state/kinds.h"
 
-enum class WordSpellingDialogStatus { HOME, MAIN, GUILDE };
-
-// The player's session and calendar day: what a new day resets, which offers run and what is left
-// of them, and which prompts are due. Sales are in `dialog_controller_new_sales.cpp`, the piggy
-// bank and the events in `dialog_controller_new_events.cpp`.
+// The player's session and calendar day: when they begin, and what they reset.
 class DialogControllerNew : public Service<DialogControllerNew> {
 public:
     bool IsShowOneLetterWhenTwoDay = false;   // Back after two days: the board gives a letter.
@@ -24,7 +18,6 @@ public:
     bool BigestSaleShowThisSesson = false;
     bool IsShowFeedBackQuest = false;
 
-    static inline Signal<> OnClaimAdsReward;   // The coins of a video during play are taken.
     // The device may show another date: midnight has passed, or the player has travelled. For
     // whoever shows dates; home has begun the day by then.
     static inline Signal<> onNewDate;
@@ -52,21 +45,6 @@ public:
 
     void ShowDialogSomeThinkWrong();   // Stored data can't be read: offers the way home.
     void ShowDialogNewVersionUpdate();
-
-    // Mini-game.
-    void StartMinigameEvent();
-    void EndMinigameEvent();
-    bool CheckIfCanStartMiniGame() const;
-    bool HasEventMiniGame();
-    double GetRemainTimeOfMinigameEvent() const;   // Seconds.
-    void ShowDialogWordSpelling(WordSpellingDialogStatus status, bool isFirstLaunch);
-
-    int GetNumEventOn() const;
-    static bool IsEventEquaChapterReward();   // Weekends pay a chapter's gift three times.
-
-    // VIP.
-    bool HasShowVipDialog() const;
-    bool HasShowVipReSub() const;
 
 private:
     void Tell(const std::string& what, std::function<void()> show);

@@ -4,7 +4,6 @@
 #include "engine/ui/button.h"
 #include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/trivia/mini_game_event.h"
 
 SCENE_CLASS(MiniGameButton, Behaviour)
@@ -20,8 +19,7 @@ void MiniGameButton::OnCreate() {
 
 void MiniGameButton::Update() {
     auto& button = static_cast<Button&>(Owner());
-    auto& session = *DialogControllerNew::instance;
-    button.SetActive(session.HasEventMiniGame());
-    const int left = static_cast<int>(session.GetRemainTimeOfMinigameEvent());
+    button.SetActive(MiniGameEvent::HasEventMiniGame());
+    const int left = static_cast<int>(MiniGameEvent::GetRemainTimeOfMinigameEvent());
     button.SetText(TimeText::FormatTimeEventButton(left));
 }

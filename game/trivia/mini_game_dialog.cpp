@@ -13,7 +13,6 @@
 #include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/time_text.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -21,6 +20,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/prefs_reports.h"
+#include "game/trivia/mini_game_event.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
@@ -160,7 +160,7 @@ void MiniGameDialog::SetBusy(bool busy) {
 
 // An event that is over first shows what it has brought.
 void MiniGameDialog::CountdownTime() {
-    const double left = DialogControllerNew::instance->GetRemainTimeOfMinigameEvent();
+    const double left = MiniGameEvent::GetRemainTimeOfMinigameEvent();
     durationTxt->SetText(TimeText::FormatTimeEndShort(std::max(0, static_cast<int>(left))));
     if (left > 0 || isBusy_ || MiniGameEvent::Spins() > 0) return;
     CancelCalls("CountdownTime");
@@ -168,7 +168,7 @@ void MiniGameDialog::CountdownTime() {
 }
 
 void MiniGameDialog::PlayMiniGame() {
-    if (DialogControllerNew::instance->GetRemainTimeOfMinigameEvent() <= 0) return Close();
+    if (MiniGameEvent::GetRemainTimeOfMinigameEvent() <= 0) return Close();
     ConfigController::instance.playMode = PlayMode::MINIGAME;
     CUtils::LoadScene(Const::INDEX_SCENE_MINI_GAME);
     Scenes::Persistent().CallLater("ReportTrivia", kLevelStarts, ReportStart);
@@ -213,7 +213,7 @@ void MiniGameDialog::OnDisable() {
 
 void MiniGameDialog::Close() {
     Dialog::Close();
-    DialogControllerNew::instance->HasEventMiniGame();   // Ends one whose time is over.
+    MiniGameEvent::HasEventMiniGame();   // Ends one whose time is over.
     ConfigController::instance.playMode = PlayMode::MAIN;
     if (Scenes::Current() == Const::INDEX_SCENE_MINI_GAME)   // Nothing is left to do there.
         CUtils::LoadScene(Const::INDEX_SCENE_HOME);

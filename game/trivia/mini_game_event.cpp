@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "engine/core/random.h"
-#include "game/shell/dialog_controller_new.h"
+#include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
@@ -14,6 +14,7 @@ namespace {
 
 using Kind = VirtualCurrencyNameType;
 
+constexpr int kBreak = 30;   // Levels between two events.
 constexpr int kLastLandmarkCoins = 500;
 constexpr Color kInk = Color::Hex(0x3B3A4A);
 
@@ -42,14 +43,41 @@ T OfLandmark(const T (&table)[N]) {
 }   // namespace
 
 bool MiniGameEvent::MayBegin() {
-    auto& session = *DialogControllerNew::instance;
-    return !session.HasEventMiniGame() && session.CheckIfCanStartMiniGame() &&
-           DataMiniGame::Current().HasEvent();
+    return !HasEventMiniGame() && CheckIfCanStartMiniGame() && DataMiniGame::Current().HasEvent();
 }
 
 void MiniGameEvent::Begin() {
-    DialogControllerNew::instance->StartMinigameEvent();
+    StartMinigameEvent();
     CUtils::ReloadMiniGame();
+}
+
+bool MiniGameEvent::HasEventMiniGame() {
+    if (!CUtils::IsMiniGameRunning) return false;
+    if (GetRemainTimeOfMinigameEvent() > 0) return true;
+    EndMinigameEvent();
+    return false;
+}
+
+double MiniGameEvent::GetRemainTimeOfMinigameEvent() {
+    if (!CUtils::IsMiniGameRunning) return 0;
+    return CUtils::TimeWhenMiniGameFinished.SecondsLeft();
+}
+
+bool MiniGameEvent::CheckIfCanStartMiniGame() {
+    int level = ConfigController::GetLevelCurrent();
+    int last = CUtils::LevelWhenMinigameDone;
+    bool rested = last == -1 || level - last >= kBreak;
+    return level >= Const::LEVEL_OPEN_MINIGAME && rested && !CUtils::IsMiniGameRunning;
+}
+
+void MiniGameEvent::StartMinigameEvent() {
+    CUtils::IsMiniGameRunning = true;
+    CUtils::TimeWhenMiniGameFinished.Begin();
+}
+
+void MiniGameEvent::EndMinigameEvent() {
+    CUtils::IsMiniGameRunning = false;
+    CUtils::LevelWhenMinigameDone = ConfigController::GetLevelCurrent();
 }
 
 int MiniGameEvent::Landmark() {

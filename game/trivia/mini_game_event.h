@@ -13,6 +13,12 @@ public:
     // On home. It lasts two days.
     static bool MayBegin();
     static void Begin();
+    static bool HasEventMiniGame();                 // Ends one whose time is over.
+    static double GetRemainTimeOfMinigameEvent();   // Seconds.
+    // Its window alone.
+    static bool CheckIfCanStartMiniGame();
+    static void StartMinigameEvent();
+    static void EndMinigameEvent();
 
     // A run: so many questions in a row, each against the clock.
     static int Landmark();   // That is played for; 3 once all are passed.

@@ -6,6 +6,7 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "game/locale/data_multi_language.h"
+#include "game/shell/dialog_controller.h"
 #include "game/state/prefs_modes.h"
 #include "game/trivia/gap_sentence.h"
 #include "game/trivia/word_spelling_quiz.h"
@@ -28,6 +29,15 @@ constexpr float kPale = 0.45f;
 void WordSpellingHomeDialog::OnCreate() {
     Dialog::OnCreate();
     if (!instance) instance = this;
+}
+
+void WordSpellingHomeDialog::ShowDialogWordSpelling(WordSpellingDialogStatus status,
+                                                    bool isFirstLaunch) {
+    if (!instance) {
+        DialogController::instance->ShowDialog(DialogType::MiniGameWordSpellingHomeDialog,
+                                               DialogShow::STACK);
+    }
+    if (instance) instance->Init(status, isFirstLaunch);
 }
 
 void WordSpellingHomeDialog::Init(WordSpellingDialogStatus status, bool isFirstLaunch) {

@@ -3,9 +3,10 @@
 #include <vector>
 
 #include "game/shell/dialog.h"
-#include "game/shell/dialog_controller_new.h"
 
 class GapSentence;
+
+enum class WordSpellingDialogStatus { HOME, MAIN, GUILDE };
 
 // The grammar quiz: one sentence after the other while some wait, then at which level the next one
 // comes. Every answer uses its sentence up; a right one pays a few coins.
@@ -21,6 +22,7 @@ public:
     Ref<Label> guideTxt;
     Ref<Button> buttonOK;
 
+    static void ShowDialogWordSpelling(WordSpellingDialogStatus status, bool isFirstLaunch);
     void Init(WordSpellingDialogStatus status, bool isFirstLaunch);
 
     void OnCreate() override;

@@ -5,12 +5,12 @@
 #include "engine/core/resources.h"
 #include "game/analytics/analytics_events.h"
 #include "game/locale/language_control.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_modes.h"
+#include "game/trivia/word_spelling_home_dialog.h"
 
 namespace {
 
@@ -101,6 +101,6 @@ int WordSpellingQuiz::Answer(bool isRight) {
 void WordSpellingQuiz::Open() {
     const bool isReady = Waiting() > 0;
     FirebaseAnalyticsController::OpenMinigame(Prefs::CurrentWordSpellingLevel + 1, isReady);
-    DialogControllerNew::instance->ShowDialogWordSpelling(
+    WordSpellingHomeDialog::ShowDialogWordSpelling(
         isReady ? WordSpellingDialogStatus::MAIN : WordSpellingDialogStatus::GUILDE, true);
 }

@@ -9,7 +9,7 @@
 #include "engine/core/worker.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/offers.h"
-#include "game/shell/dialog_controller_new.h"
+#include "game/monetization/vip_offer.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
@@ -219,9 +219,9 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
     inDays(8);
     EXPECT_TRUE(StoreFlow::HasVipExpired());
     // Wooed back with the day's coins, and only when those can be had.
-    EXPECT_TRUE(DialogControllerNew::instance->HasShowVipReSub());
+    EXPECT_TRUE(VipOffer::HasShowVipReSub());
     StoreFlow::TakeVipReward(Clock::Now().Date());
-    EXPECT_FALSE(DialogControllerNew::instance->HasShowVipReSub());
+    EXPECT_FALSE(VipOffer::HasShowVipReSub());
 }
 
 // A larger pack is the better deal, and sales and bundles cost less than their goods alone.

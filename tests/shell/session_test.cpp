@@ -17,6 +17,7 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_quests.h"
+#include "game/trivia/mini_game_event.h"
 #include "game/vip/vip_puzzle_controller.h"
 #include "tests/net/loopback_server.h"
 #include "tests/test_stage.h"
@@ -95,26 +96,25 @@ TEST(Day, AClockThatWasWrongHoldsNothingForLonger) {
     using enum DialogType;
     struct Case {
         const char* what;
-        void (*begins)(DialogControllerNew& session);
-        bool (*lasts)(DialogControllerNew& session);
+        void (*begins)();
+        bool (*lasts)();
         double hours;
     };
     for (const Case& c : {
-             Case{"a sale", [](auto&) { Sales::StartSale(SaleDoubleGold); },
-                  [](auto&) { return Sales::CheckTimeShowSale(SaleDoubleGold); }, 24},
-             Case{"the next coins' sale", [](auto&) { Sales::StartSale(SaleDoubleGold); },
-                  [](auto&) { return !Sales::IsSaleReady(SaleDoubleGold); }, 48},
-             Case{"the next one without ads", [](auto&) { Sales::StartSale(SaleRemoveAds); },
-                  [](auto&) { return !Sales::IsSaleReady(SaleRemoveAds); }, 48},
-             Case{"the trivia event", [](auto& session) { session.StartMinigameEvent(); },
-                  [](auto& session) { return session.HasEventMiniGame(); }, 48},
-             Case{"free bees", [](auto&) { Prefs::TimeLimitedFirefly.Begin(); },
-                  [](auto&) { return AchievementController::SecondsOfFreeBees() > 0; }, 1},
-             Case{"the last free pack puzzle",
-                  [](auto&) { VipPuzzleController::CheckForNewDayByStartOrPause(); },
-                  [](auto&) { return !VipPuzzleController::CheckForNewDayVip(); }, 14},
-             Case{"the pause after a video", [](auto&) { CUtils::SetActionTime("video"); },
-                  [](auto&) { return !CUtils::IsActionAvailable("video", 3600, true); }, 1},
+             Case{"a sale", [] { Sales::StartSale(SaleDoubleGold); },
+                  [] { return Sales::CheckTimeShowSale(SaleDoubleGold); }, 24},
+             Case{"the next coins' sale", [] { Sales::StartSale(SaleDoubleGold); },
+                  [] { return !Sales::IsSaleReady(SaleDoubleGold); }, 48},
+             Case{"the next one without ads", [] { Sales::StartSale(SaleRemoveAds); },
+                  [] { return !Sales::IsSaleReady(SaleRemoveAds); }, 48},
+             Case{"the trivia event", MiniGameEvent::StartMinigameEvent,
+                  MiniGameEvent::HasEventMiniGame, 48},
+             Case{"free bees", [] { Prefs::TimeLimitedFirefly.Begin(); },
+                  [] { return AchievementController::SecondsOfFreeBees() > 0; }, 1},
+             Case{"the last free pack puzzle", VipPuzzleController::CheckForNewDayByStartOrPause,
+                  [] { return !VipPuzzleController::CheckForNewDayVip(); }, 14},
+             Case{"the pause after a video", [] { CUtils::SetActionTime("video"); },
+                  [] { return !CUtils::IsActionAvailable("video", 3600, true); }, 1},
          }) {
         SCOPED_TRACE(c.what);
         SessionStage stage;
@@ -122,13 +122,13 @@ TEST(Day, AClockThatWasWrongHoldsNothingForLonger) {
         Prefs::IsShowIntrolVipPuzzle = true;
         const DateTime now = Clock::Now();
         Clock::SetNow(now.AddDays(365));
-        c.begins(*stage.operator->());
+        c.begins();
         Clock::SetNow(now);
-        EXPECT_TRUE(c.lasts(*stage.operator->()));
+        EXPECT_TRUE(c.lasts());
         Clock::SetNow(now.AddHours(c.hours - 0.1));
-        EXPECT_TRUE(c.lasts(*stage.operator->()));
+        EXPECT_TRUE(c.lasts());
         Clock::SetNow(now.AddHours(c.hours));
-        EXPECT_FALSE(c.lasts(*stage.operator->()));
+        EXPECT_FALSE(c.lasts());
     }
 }
 

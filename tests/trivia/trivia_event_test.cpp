@@ -4,7 +4,6 @@
 
 #include "engine/core/letters.h"
 #include "game/play/levels/game_level_loader.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"

@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "game/level_flow/rewards/rewarded_video_dialog.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/time_text.h"
 #include "game/monetization/ads_controller.h"
@@ -9,7 +10,6 @@
 #include "game/play/board_base.h"
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -52,7 +52,7 @@ void CountdownAdsRewardButton::OnStart() {
         BoardBase::current->Rules().mode == PlayMode::MINIGAME)
         return;
     offering_ = Run(Offer(IsNew() ? kExplained : kFirst));
-    Listen(DialogControllerNew::OnClaimAdsReward, [this] {
+    Listen(RewardedVideoDialog::OnClaimAdsReward, [this] {
         Stop(offering_);
         offering_ = Run(Offer(kPause));
     });

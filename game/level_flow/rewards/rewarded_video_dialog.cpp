@@ -7,7 +7,6 @@
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/data_multi_language.h"
 #include "game/shell/base_controller.h"
-#include "game/shell/dialog_controller_new.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/ui/mono_utils.h"
@@ -56,6 +55,6 @@ void RewardedVideoDialog::InitTextByLanguage() {
 }
 
 void RewardedVideoDialog::Close() {
-    if (IsShowing() && video_ == VideoRewardType::IN_GAME) DialogControllerNew::OnClaimAdsReward();
+    if (IsShowing() && video_ == VideoRewardType::IN_GAME) OnClaimAdsReward();
     GiftDialog::Close();
 }

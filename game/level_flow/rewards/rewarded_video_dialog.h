@@ -8,6 +8,8 @@ class Label;
 // Hands out what a video has earned.
 class RewardedVideoDialog : public GiftDialog {
 public:
+    static inline Signal<> OnClaimAdsReward;   // The coins of a video during play are taken.
+
     Ref<Label> goldReward;
 
     void InitTextByLanguage() override;

@@ -111,6 +111,7 @@ private:
     void ShowUI();
     void FollowBanner();
     void ReportReturn();
+    static int GetNumEventOn();   // Events that run.
     static int NewestLevel();   // The furthest one reached, as the player reads it.
     void FollowChanges();
     void ShowFeatures();

@@ -7,8 +7,11 @@
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_dialog.h"
+#include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
+#include "game/garden/butterflies_garden_controller.h"
 #include "game/garden/butterfly_harvest_controller.h"
+#include "game/level_flow/chapter_gift.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/piggy_bank.h"
@@ -268,4 +271,10 @@ void HomeController::CheckShowSliderSpecialEvent(bool hasAnim) {
         shop.Show();
         ScaleTo(shop, 0, kTrayChange).With(Ease::OutBack).From();
     }
+}
+
+int HomeController::GetNumEventOn() {
+    return Prefs::IsShowGuideMinigame + PiggyBank::IsPiggyBankOpen() +
+           ChapterGift::IsEventEquaChapterReward() + (CollectEventManager::Running() != nullptr) +
+           ButterfliesGardenController::IsShowEventButterGarden();
 }

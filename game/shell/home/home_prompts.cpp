@@ -5,6 +5,7 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/store_flow.h"
+#include "game/monetization/vip_offer.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
@@ -50,9 +51,7 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
     {.dialog = DialogType::VipReSub,
      .sells = PlacementIAP::SUB_BY_WEEK_IN_DIALOG,
      .isDue =
-         [](const HomeController& home) {
-             return home.isWelcomed && DialogControllerNew::instance->HasShowVipReSub();
-         },
+         [](const HomeController& home) { return home.isWelcomed && VipOffer::HasShowVipReSub(); },
      .opens =
          [](HomeController&) {
              CUtils::SetCountShowVipReSub(CUtils::GetCountShowVipReSub() + 1);
