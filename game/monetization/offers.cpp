@@ -4,6 +4,7 @@
 #include "game/monetization/banner_sale.h"
 #include "game/monetization/piggy_bank.h"
 #include "game/monetization/sales.h"
+#include "game/monetization/store_flow.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
@@ -58,67 +59,183 @@ void EndPiggy() {
     PiggyBank::EndEventPiggyBank();
 }
 
-constexpr auto kBiggestSold = [] { Prefs::IsBuyBigestSale = true; };
+constexpr Wording More(int percent, std::string_view title = "") {
+    return {title, "shopDialog_text_more", percent};
+}
+constexpr Wording Times(int factor, std::string_view title = "") {
+    return {title, "shopDialog_text_value", factor};
+}
+
+bool IsBeeKnown() {
+    return CUtils::HasShowIntroBee();
+}
+template <DialogType sale>
+bool Runs() {
+    return Sales::CheckTimeShowSale(sale);
+}
+constexpr auto kNever = [] { return false; };
 constexpr auto kSpinsSold = [] { ++Prefs::NumBuyedSpin; };
 
 constexpr Offer kOffers[] = {
-    {LV1, "coins_300", Offer::UsedUp, Coins(Const::IAP_LV[0])},
-    {LV2, "coins_1650", Offer::UsedUp, Coins(Const::IAP_LV[1])},
-    {LV3, "coins_3600", Offer::UsedUp, Coins(Const::IAP_LV[2])},
-    {LV4, "coins_7800", Offer::UsedUp, Coins(Const::IAP_LV[3])},
-    {LV5, "coins_30000", Offer::UsedUp, Coins(Const::IAP_LV[4])},
-    {PACK1, "pack_starter", Offer::UsedUp, Of(Const::IAP_PACK1)},
-    {PACK2, "pack_junior", Offer::UsedUp, Of(Const::IAP_PACK2)},
-    {PACK3, "pack_pro", Offer::UsedUp, Of(Const::IAP_PACK3)},
-    {PACK4, "pack_genius_small", Offer::UsedUp, Of(Const::IAP_PACK4)},
-    {PACK5, "pack_genius", Offer::UsedUp, Of(Const::IAP_PACK5)},
+    {.placement = LV1, .product = "coins_300", .goods = Coins(Const::IAP_LV[0])},
+    {.placement = LV2,
+     .product = "coins_1650",
+     .goods = Coins(Const::IAP_LV[1]),
+     .wording = More(Const::IAP_MORE_LV[1])},
+    {.placement = LV3,
+     .product = "coins_3600",
+     .goods = Coins(Const::IAP_LV[2]),
+     .wording = More(Const::IAP_MORE_LV[2])},
+    {.placement = LV4,
+     .product = "coins_7800",
+     .goods = Coins(Const::IAP_LV[3]),
+     .wording = More(Const::IAP_MORE_LV[3])},
+    {.placement = LV5,
+     .product = "coins_30000",
+     .goods = Coins(Const::IAP_LV[4]),
+     .wording = More(Const::IAP_MORE_LV[4])},
 
-    {BEE_PACK1_IN_SHOP, "bees_12", Offer::UsedUp, Bees(0)},
-    {BEE_PACK1_IN_DIALOG, "bees_12", Offer::UsedUp, Bees(0)},
-    {BEE_PACK2_IN_SHOP, "bees_30", Offer::UsedUp, Bees(1)},
-    {BEE_PACK2_IN_DIALOG, "bees_30", Offer::UsedUp, Bees(1)},
-    {BEE_PACK3_IN_SHOP, "bees_100", Offer::UsedUp, Bees(2)},
-    {BEE_PACK3_IN_DIALOG, "bees_100", Offer::UsedUp, Bees(2)},
-    {BEE_PACK4_IN_SHOP, "bees_220", Offer::UsedUp, Bees(3)},
-    {BEE_PACK4_IN_DIALOG, "bees_220", Offer::UsedUp, Bees(3)},
+    {.placement = PACK1,
+     .product = "pack_starter",
+     .goods = Of(Const::IAP_PACK1),
+     .wording = More(Const::IAP_MORE_PACK[0], "shopDialog_text_pack1"),
+     .holds = kNever},
+    {.placement = PACK2,
+     .product = "pack_junior",
+     .goods = Of(Const::IAP_PACK2),
+     .wording = More(Const::IAP_MORE_PACK[1], "shopDialog_text_pack2"),
+     .holds =
+         [] { return !Runs<DialogType::SaleSpecial>() && !Runs<DialogType::SaleDoubleGold>(); }},
+    {.placement = PACK3,
+     .product = "pack_pro",
+     .goods = Of(Const::IAP_PACK3),
+     .wording = More(Const::IAP_MORE_PACK[2], "shopDialog_text_pack3")},
+    {.placement = PACK4,
+     .product = "pack_genius_small",
+     .goods = Of(Const::IAP_PACK4),
+     .wording = More(Const::IAP_MORE_PACK[3], "shopDialog_text_pack4"),
+     .holds = kNever},
+    {.placement = PACK5,
+     .product = "pack_genius",
+     .goods = Of(Const::IAP_PACK5),
+     .wording = More(Const::IAP_MORE_PACK[4], "shopDialog_text_pack4")},
 
-    {SPIN_IN_DIALOG,
-     "spins_10",
-     Offer::UsedUp,
-     {.spin = Const::NUM_SPIN_BUY_IAP},
-     nullptr,
-     "none",
-     kSpinsSold},
-    {SALE_SPIN_IN_DIALOG,
-     "spins_20",
-     Offer::UsedUp,
-     {.spin = Const::NUM_SALE_SPIN_BUY_IAP},
-     nullptr,
-     "none",
-     kSpinsSold},
+    {.placement = BEE_PACK1_IN_SHOP,
+     .inDialog = BEE_PACK1_IN_DIALOG,
+     .product = "bees_12",
+     .goods = Bees(0),
+     .holds = IsBeeKnown},
+    {.placement = BEE_PACK2_IN_SHOP,
+     .inDialog = BEE_PACK2_IN_DIALOG,
+     .product = "bees_30",
+     .goods = Bees(1),
+     .wording = More(Const::IAP_BEE_MORE_PACK[1]),
+     .holds = IsBeeKnown},
+    {.placement = BEE_PACK3_IN_SHOP,
+     .inDialog = BEE_PACK3_IN_DIALOG,
+     .product = "bees_100",
+     .goods = Bees(2),
+     .wording = More(Const::IAP_BEE_MORE_PACK[2]),
+     .holds = IsBeeKnown},
+    {.placement = BEE_PACK4_IN_SHOP,
+     .inDialog = BEE_PACK4_IN_DIALOG,
+     .product = "bees_220",
+     .goods = Bees(3),
+     .wording = More(Const::IAP_BEE_MORE_PACK[3]),
+     .holds = IsBeeKnown},
 
-    {SALE_DOUBLE_IN_SHOP, "sale_coins", Offer::UsedUp, {}, MoreCoins, "double_coins"},
-    {SALE_DOUBLE_IN_DIALOG, "sale_coins", Offer::UsedUp, {}, MoreCoins, "double_coins"},
-    {SALE_SPECIAL_IN_SHOP, "sale_special", Offer::UsedUp, {}, Special, "special"},
-    {SALE_SPECIAL_IN_DIALOG, "sale_special", Offer::UsedUp, {}, Special, "special"},
-    {SALE_BIGEST_IN_SHOP, "sale_biggest", Offer::UsedUp, {}, Biggest, "biggest", kBiggestSold},
-    {SALE_BIGEST_IN_DIALOG, "sale_biggest", Offer::UsedUp, {}, Biggest, "biggest", kBiggestSold},
-    {PIGGY_BANK_IN_SHOP, "piggy_bank", Offer::UsedUp, {}, Piggy, "piggy_bank", EndPiggy},
-    {PIGGY_BANK_IN_DIALOG, "piggy_bank", Offer::UsedUp, {}, Piggy, "piggy_bank", EndPiggy},
-    {SALE_DOUBLE_BLACK_FRIDAY, "black_friday", Offer::UsedUp, Of(Const::IAP_DEAL_1), nullptr,
-     "black_friday"},
-    {SALE_BIGGEST_BLACK_FRIDAY, "black_friday_biggest", Offer::UsedUp, Of(Const::IAP_DEAL_2),
-     nullptr, "black_friday"},
+    {.placement = SPIN_IN_DIALOG,
+     .product = "spins_10",
+     .goods = {.spin = Const::NUM_SPIN_BUY_IAP},
+     .onSold = kSpinsSold},
+    {.placement = SALE_SPIN_IN_DIALOG,
+     .product = "spins_20",
+     .goods = {.spin = Const::NUM_SALE_SPIN_BUY_IAP},
+     .onSold = kSpinsSold},
 
-    {REMOVE_ADS_IN_SHOP, "remove_ads", Offer::Lasting, Coins(kPlainRemoveAds)},
-    {REMOVE_ADS_IN_DIALOG, "remove_ads", Offer::Lasting, Coins(kPlainRemoveAds)},
-    {SALE_REMOVE_ADS_IN_SHOP, "remove_ads_sale", Offer::Lasting,
-     Coins(Const::IAP_REMOVE_ADS_SALE_GOLD), nullptr, "remove_ads"},
-    {SALE_REMOVE_ADS_IN_DIALOG, "remove_ads_sale", Offer::Lasting,
-     Coins(Const::IAP_REMOVE_ADS_SALE_GOLD), nullptr, "remove_ads"},
+    {.placement = SALE_DOUBLE_IN_SHOP,
+     .inDialog = SALE_DOUBLE_IN_DIALOG,
+     .product = "sale_coins",
+     .goodsNow = MoreCoins,
+     .wordingNow =
+         [] {
+             return UserDetectController::IsUserBuyIAP() ? Times(3, "saleTripleDialog_text_title")
+                                                         : Times(2, "saleDoubleDialog_text_title");
+         },
+     .sale = DialogType::SaleDoubleGold,
+     .holds = Runs<DialogType::SaleDoubleGold>,
+     .promotion = "double_coins"},
+    {.placement = SALE_SPECIAL_IN_SHOP,
+     .inDialog = SALE_SPECIAL_IN_DIALOG,
+     .product = "sale_special",
+     .goodsNow = Special,
+     .wordingNow =
+         [] {
+             return Wording{.more = "shopDialog_text_value",
+                            .number = Sales::IsSpeicalX4() ? 3 : 2,
+                            .price = "shopDialog_only_text"};
+         },
+     .sale = DialogType::SaleSpecial,
+     .holds = [] { return Runs<DialogType::SaleSpecial>() && Sales::IsHasSpecialEvent(); },
+     .promotion = "special"},
+    {.placement = SALE_BIGEST_IN_SHOP,
+     .inDialog = SALE_BIGEST_IN_DIALOG,
+     .product = "sale_biggest",
+     .goodsNow = Biggest,
+     .wordingNow =
+         [] {
+             return Prefs::IsX2BigestSale
+                        ? Wording{"doubleBiggest_title", "offer_worth", 400, "biggest_price"}
+                        : Wording{"biggest_title", "offer_worth", 200, "biggest_price"};
+         },
+     .sale = DialogType::SaleBigest,
+     .holds = [] { return Runs<DialogType::SaleBigest>() && UserDetectController::IsUserBuyIAP(); },
+     .promotion = "biggest",
+     .onSold = [] { Prefs::IsBuyBigestSale = true; }},
+    {.placement = PIGGY_BANK_IN_SHOP,
+     .inDialog = PIGGY_BANK_IN_DIALOG,
+     .product = "piggy_bank",
+     .goodsNow = Piggy,
+     .sale = DialogType::piggyBankDialog,
+     .promotion = "piggy_bank",
+     .onSold = EndPiggy},
+    {.placement = SALE_DOUBLE_BLACK_FRIDAY,
+     .product = "black_friday",
+     .goods = Of(Const::IAP_DEAL_1),
+     .wording = Times(4),
+     .promotion = "black_friday"},
+    {.placement = SALE_BIGGEST_BLACK_FRIDAY,
+     .product = "black_friday_biggest",
+     .goods = Of(Const::IAP_DEAL_2),
+     .wording = {.more = "offer_worth", .number = 400},
+     .promotion = "black_friday"},
 
-    {SUB_BY_WEEK_IN_SHOP, "vip_week", Offer::Weekly},
-    {SUB_BY_WEEK_IN_DIALOG, "vip_week", Offer::Weekly},
+    {.placement = REMOVE_ADS_IN_SHOP,
+     .inDialog = REMOVE_ADS_IN_DIALOG,
+     .product = "remove_ads",
+     .kind = Offer::Lasting,
+     .goods = Coins(kPlainRemoveAds),
+     .wording = {.title = "shopDialog_no_more_ads"},
+     .holds =
+         [] {   // The sale is cheaper, and brings more coins.
+             return !CUtils::IsAdsRemoved() && Prefs::IsFirstShowInterstitial &&
+                    !Runs<DialogType::SaleRemoveAds>();
+         }},
+    {.placement = SALE_REMOVE_ADS_IN_SHOP,
+     .inDialog = SALE_REMOVE_ADS_IN_DIALOG,
+     .product = "remove_ads_sale",
+     .kind = Offer::Lasting,
+     .goods = Coins(Const::IAP_REMOVE_ADS_SALE_GOLD),
+     .wording = {"removeAdsSale_title", "shopDialog_text_more_percent", 50},
+     .sale = DialogType::SaleRemoveAds,
+     .holds = Runs<DialogType::SaleRemoveAds>,
+     .promotion = "remove_ads"},
+
+    {.placement = SUB_BY_WEEK_IN_SHOP,
+     .inDialog = SUB_BY_WEEK_IN_DIALOG,
+     .product = "vip_week",
+     .kind = Offer::Weekly,
+     .holds = [] { return !StoreFlow::IsVipActive(); }},
 };
 
 }   // namespace
@@ -144,7 +261,9 @@ std::span<const Offer> Offer::All() {
 }
 
 const Offer* Offer::At(PlacementIAP placement) {
-    const auto* offer = std::ranges::find(kOffers, placement, &Offer::placement);
+    const auto* offer = std::ranges::find_if(kOffers, [placement](const Offer& o) {
+        return o.placement == placement || o.inDialog == placement;
+    });
     return offer == std::end(kOffers) ? nullptr : offer;
 }
 

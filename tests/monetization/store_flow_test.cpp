@@ -8,6 +8,7 @@
 
 #include "engine/core/worker.h"
 #include "game/analytics/user_detect_controller.h"
+#include "game/locale/data_multi_language.h"
 #include "game/monetization/offers.h"
 #include "game/monetization/vip_offer.h"
 #include "game/state/currency_controller.h"
@@ -243,8 +244,12 @@ TEST(Offers, AreWorthTheirPrice) {
     const auto price = [&](PlacementIAP placement) {
         return prices.at(std::string(Offer::At(placement)->product));
     };
-    for (const Offer& offer : Offer::All())
+    for (const Offer& offer : Offer::All()) {
         EXPECT_GT(prices[std::string(offer.product)], 0) << offer.product;
+        const Wording words = offer.Words();
+        for (std::string_view key : {words.title, words.more, words.price})
+            EXPECT_TRUE(key.empty() || DataMultiLanguage::Find(0, key)) << key;
+    }
 
     using enum PlacementIAP;
     constexpr std::array kCoins{LV1, LV2, LV3, LV4, LV5};
