@@ -5,6 +5,10 @@
 
 #include "game/analytics/analytics_remote.h"
 #include "game/monetization/max_ads_controller.h"
+#include "game/monetization/remove_ads_dialog.h"
+#include "game/monetization/sale_iap_dialog.h"
+#include "game/monetization/shop_dialog.h"
+#include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
@@ -48,6 +52,13 @@ Periods ReadPeriods(std::string_view text) {
     return periods;
 }
 
+// No ad interrupts a purchase.
+bool IsSelling() {
+    const auto* dialogs = DialogController::instance.Get();
+    return dialogs && (dialogs->Current<ShopDialog>() || dialogs->Current<SaleIAPDialog>() ||
+                       dialogs->Current<RemoveAdsDialog>());
+}
+
 }   // namespace
 
 void AdsController::InitAds() {
@@ -76,8 +87,14 @@ bool AdsController::IsIntertitialsLoaded() {
 }
 
 bool AdsController::IsInterstitialsReady() {
-    return IsIntertitialsLoaded() && IsActionAvaiable() == Pacing::Allowed &&
-           CheckUnlockInterstital() && !CUtils::IsAdsRemoved();
+    return (Obstacles() & ~Selling) == 0;
+}
+
+int AdsController::Obstacles() {
+    return (IsActionAvaiable() == Pacing::Allowed ? 0 : Paced) |
+           (CheckUnlockInterstital() ? 0 : LevelTooLow) |
+           (CUtils::IsAdsRemoved() ? AdsRemoved : 0) | (IsSelling() ? Selling : 0) |
+           (IsIntertitialsLoaded() ? 0 : NotLoaded);
 }
 
 bool AdsController::CheckUnlockInterstital() {

@@ -18,6 +18,9 @@ public:
 
     static bool IsIntertitialsLoaded();   // Whether or not it may come now.
     static bool IsInterstitialsReady();   // It may.
+    // All that speaks against one between levels now. Whoever asks minds what concerns it.
+    enum Obstacle { Paced = 1, LevelTooLow = 2, AdsRemoved = 4, Selling = 8, NotLoaded = 16 };
+    static int Obstacles();
     static bool CheckUnlockInterstital();
     static int GetIntertitialPeriod();   // Seconds from one to the next.
 

@@ -6,6 +6,8 @@
 #include "game/monetization/cutils_ads.h"
 #include "game/monetization/rewarded_button.h"
 #include "game/shell/base_controller.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_offers.h"
@@ -171,6 +173,43 @@ TEST(Ads, TakeWhatCanBeReadOfTheirPeriods) {
         EXPECT_EQ(AdsController::GetIntertitialPeriod(), seconds) << text;
     }
     FirebaseAnalyticsController::PeriodInterstitial = before;
+}
+
+// One rule; whoever asks it minds what concerns it.
+TEST(Ads, KnowWhatSpeaksAgainstThem) {
+    struct Case {
+        const char* what;
+        void (*happens)(ReadyAds& ads);
+        bool isReady, has, shows;
+    };
+    for (const Case& c : {
+             Case{"nothing", [](ReadyAds&) {}, true, true, true},
+             {"the last one was just now",
+              [](ReadyAds&) { CUtils::SetActionTime(Const::ACTION_INTERSTITAL); }, false, false,
+              false},
+             {"the level", [](ReadyAds&) { GoToLevel(11); }, false, false, false},
+             {"none is loaded", [](ReadyAds& ads) { ads.ready.clear(); }, false, false, false},
+             {"they are removed", [](ReadyAds&) { CUtils::SetRemoveAds(true); }, false, true,
+              false},
+             {"the shop is open",
+              [](ReadyAds&) {
+                  DialogController::instance->ShowDialog(DialogType::Shop,
+                                                         DialogShow::REPLACE_CURRENT);
+              },
+              true, true, false},
+         }) {
+        SCOPED_TRACE(c.what);
+        ReadyAds ads;
+        TestStage stage;
+        DonotDestroyOnLoad::Create();
+        stage.Frames(1);
+        GoToLevel(12);
+        c.happens(ads);
+        stage.Frames(2);
+        EXPECT_EQ(AdsController::IsInterstitialsReady(), c.isReady);
+        EXPECT_EQ(CUtils::CheckHasIS(CUtils::kEndLevelAd), c.has);
+        EXPECT_EQ(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd), c.shows);
+    }
 }
 
 TEST(Ads, ComeOnlyFromTheirFirstLevelOnAndUntilTheyAreRemoved) {

@@ -228,7 +228,6 @@ void HomeController::TakePortrait(const Picture& won) {
 }
 
 void HomeController::CheckShowIconPiggyBank() {
-    auto& session = *DialogControllerNew::instance;
     PiggyBank::CheckOpenFirstPiggyBank();
     piggyBankButton->SetActive(PiggyBank::IsPiggyBankOpen() && CUtils::GetFirstIntroPiggyBank());
     piggyBankButton->SetText(std::to_string(Prefs::NumberCointPiggyBankEvent));
