@@ -25,6 +25,7 @@
 namespace {
 
 constexpr Log kLog{"Program"};
+constexpr unsigned kNameOfCard = 0x1F01;   // To OpenGL, on PCs and phones.
 constexpr double kFarewell = 5;         // Seconds that a run may take to end.
 constexpr double kLookForLinks = 0.3;   // Seconds.
 
@@ -86,10 +87,30 @@ struct Program::Parts {
     bool OpenRenderer() {
         CloseRenderer();
         renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-        if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+        if (renderer && IsImitated()) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+        if (!renderer) {
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");   // Else it draws by a card, too.
+            renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+        }
         if (!renderer) return false;
         canvas = std::make_unique<Canvas>(renderer);
         return true;
+    }
+
+    // Systems without a graphics card draw as one would, which takes three times as long as our own
+    // way. Who names a renderer gets it.
+    static bool IsImitated() {
+        if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;
+        using GetString = const unsigned char*(*)(unsigned);
+        const auto ask = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+        const auto* name = ask ? reinterpret_cast<const char*>(ask(kNameOfCard)) : nullptr;
+        if (!name) return false;
+        const std::string_view card = name;
+        return std::ranges::any_of(
+            std::array{"llvmpipe", "softpipe", "Software Rasterizer", "SwiftShader"},
+            [card](const char* imitation) {
+                return card.find(imitation) != std::string_view::npos;
+            });
     }
 
     void CloseRenderer() {
@@ -181,7 +202,6 @@ void Program::Frame(double realSeconds) {
 
 void Program::Draw() {
     parts_->canvas->DrawTree(parts_->world->Root());
-    if (parts_->renderer) SDL_RenderPresent(parts_->renderer);
 }
 
 void Program::EndFrame() {
@@ -216,8 +236,10 @@ void Program::TakeEvents() {
             Uint8 what = event.window.event;
             bool& hidden = parts_->hidden;
             if (what == SDL_WINDOWEVENT_SIZE_CHANGED || what == SDL_WINDOWEVENT_DISPLAY_CHANGED ||
-                what == SDL_WINDOWEVENT_EXPOSED)
+                what == SDL_WINDOWEVENT_EXPOSED) {
                 parts_->MeasureWindow();
+                parts_->canvas->ShowAgain();
+            }
             if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden, true)) Pause();
             if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden, false)) Resume();
         }

@@ -11,8 +11,9 @@ namespace {
 
 constexpr Log kLog{"Draw"};
 constexpr int kQuad[] = {0, 1, 2, 0, 2, 3};
-constexpr double kBetweenTidying = 1;   // Seconds.
-constexpr double kKept = 20;            // Seconds for which pictures stay that nobody sees.
+
+int64_t lastDrawn = -10;   // Frame.
+bool drawnInSoftware = true;
 
 uint32_t Packed(Color color, float alpha) {
     float a = std::clamp(color.a * alpha, 0.0f, 1.0f) * 255;
@@ -340,12 +341,17 @@ void Canvas::FadeWithin(const Rect& area, const Sides& widths) {
 
 void Canvas::DrawComponent(Component& component) {
     if (!component.ActiveSelf() || component.Removed() || component.alpha <= 0.002f) return;
-    const Transform outer = toWorld_;
     const float outerAlpha = alpha_;
+    alpha_ *= std::min(1.0f, component.alpha);
+    DrawShown(component);
+    alpha_ = outerAlpha;
+}
+
+void Canvas::DrawShown(Component& component) {
+    const Transform outer = toWorld_;
     const size_t outerGroup = group_;
     const Transform own = outer * component.ToParent();
     SetTransform(own);
-    alpha_ *= std::min(1.0f, component.alpha);
     if (component.sorting) group_ = GroupAt(*component.sorting);
 
     component.Draw(*this);
@@ -368,23 +374,38 @@ void Canvas::DrawComponent(Component& component) {
     component.DrawOver(*this);
 
     SetTransform(outer);
-    alpha_ = outerAlpha;
     group_ = outerGroup;
 }
 
 void Canvas::DrawTree(Component& root) {
+    lastDrawn = Clock::Frame();
+    drawnInSoftware = inSoftware_;
     Collect(root);
     // Pictures that are seen for the first time are read together, then all is drawn anew.
     if (Texture::LoadMissing()) Collect(root);
     if (renderer_) Present();
-    static double tidied = 0;
-    const double now = Clock::RealTime();
-    if (std::abs(now - tidied) < kBetweenTidying) return;
-    tidied = now;
-    Texture::ReleaseUnseen(kKept);
+}
+
+bool Canvas::IsReady(Component& shown) {
+    if (std::abs(Clock::Frame() - lastDrawn) > 1) return true;
+    Canvas trial;
+    trial.inSoftware_ = drawnInSoftware;
+    trial.Begin();
+    trial.SetTransform(shown.Parent() ? shown.Parent()->ToWorld() : Transform{});
+    trial.DrawShown(shown);
+    return !Texture::ReadMissing();
 }
 
 void Canvas::Collect(Component& root) {
+    Begin();
+    SetTransform(root.Parent() ? root.Parent()->ToWorld() : Transform{});
+    DrawComponent(root);
+    std::ranges::sort(groups_, {}, [](const Group& group) {
+        return std::pair(group.sorting.layer, group.sorting.order);
+    });
+}
+
+void Canvas::Begin() {
     Vec2 size = Screen::Pixels();
     width_ = static_cast<int>(size.x);
     height_ = static_cast<int>(size.y);
@@ -400,11 +421,6 @@ void Canvas::Collect(Component& root) {
         group.runs.clear();
     }
     group_ = GroupAt({});
-    SetTransform(root.Parent() ? root.Parent()->ToWorld() : Transform{});
-    DrawComponent(root);
-    std::ranges::sort(groups_, {}, [](const Group& group) {
-        return std::pair(group.sorting.layer, group.sorting.order);
-    });
 }
 
 std::vector<TriangleRun> Canvas::Runs() const {
@@ -420,22 +436,38 @@ std::vector<TriangleRun> Canvas::Runs() const {
     return runs;
 }
 
-void Canvas::Present() {
-    if (inSoftware_) {
-        int width = 0, height = 0;
-        if (screen_) SDL_QueryTexture(screen_, nullptr, nullptr, &width, &height);
-        if (width != width_ || height != height_) {
-            if (screen_) SDL_DestroyTexture(screen_);
-            screen_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32,
-                                        SDL_TEXTUREACCESS_STREAMING, width_, height_);
-            SDL_SetTextureBlendMode(screen_, SDL_BLENDMODE_NONE);
-        }
-        pixels_.assign(static_cast<size_t>(width_) * height_, 0xFF000000);
-        Rasterize(Runs(), pixels_.data(), width_, height_);
-        SDL_UpdateTexture(screen_, nullptr, pixels_.data(), width_ * 4);
-        SDL_RenderCopy(renderer_, screen_, nullptr, nullptr);
-        return;
+// Windows take blue in the lowest byte.
+void Canvas::PresentInSoftware() {
+    int width = 0, height = 0;
+    if (screen_) SDL_QueryTexture(screen_, nullptr, nullptr, &width, &height);
+    if (width != width_ || height != height_) {
+        if (screen_) SDL_DestroyTexture(screen_);
+        screen_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING,
+                                    width_, height_);
+        SDL_SetTextureBlendMode(screen_, SDL_BLENDMODE_NONE);
+        picture_ = {};
     }
+    const auto& changed = picture_.Draw(Runs(), width_, height_);
+    if (changed.empty() && std::exchange(isSeen_, true)) return;
+    for (const auto& [left, top, right, bottom] : changed) {
+        const SDL_Rect area{left, top, right - left, bottom - top};
+        void* there = nullptr;
+        int pitch = 0;
+        if (SDL_LockTexture(screen_, &area, &there, &pitch) != 0) continue;
+        for (int y = top; y < bottom; ++y) {
+            auto* to = reinterpret_cast<uint32_t*>(static_cast<char*>(there) + (y - top) * pitch);
+            const uint32_t* from = picture_.Row(y) + left;
+            for (int x = 0; x < area.w; ++x)
+                to[x] = (from[x] & 0xFF00FF00) | (from[x] & 0xFF) << 16 | (from[x] >> 16 & 0xFF);
+        }
+        SDL_UnlockTexture(screen_);
+    }
+    SDL_RenderCopy(renderer_, screen_, nullptr, nullptr);
+    SDL_RenderPresent(renderer_);
+}
+
+void Canvas::Present() {
+    if (inSoftware_) return PresentInSoftware();
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
     for (const TriangleRun& run : Runs()) {
@@ -448,14 +480,15 @@ void Canvas::Present() {
                               run.indices.data(), static_cast<int>(run.indices.size()),
                               sizeof(int));
     }
+    SDL_RenderPresent(renderer_);
 }
 
 Image Canvas::Capture() const {
     Image image(width_, height_);
     if (image.Empty()) return image;
-    pixels_.assign(static_cast<size_t>(width_) * height_, 0xFF000000);
-    Rasterize(Runs(), pixels_.data(), width_, height_);
-    std::memcpy(image.pixels.data(), pixels_.data(), image.pixels.size());
+    std::vector<uint32_t> pixels(static_cast<size_t>(width_) * height_, 0xFF000000);
+    Rasterize(Runs(), pixels.data(), width_, height_);
+    std::memcpy(image.pixels.data(), pixels.data(), image.pixels.size());
     return image;
 }
 

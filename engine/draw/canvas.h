@@ -48,9 +48,13 @@ public:
     float PixelsPerUnit() const { return density_; }
     bool InMemory() const { return !renderer_; }
 
-    // For the frame loop: draws a whole tree; the window shows it with SDL_RenderPresent.
+    // For the frame loop: draws a whole tree, and lets the window show it.
     void DrawTree(Component& root);
-    Image Capture() const;                   // The picture drawn last.
+    void ShowAgain() { isSeen_ = false; }   // The window has lost its picture.
+    Image Capture() const;                  // The picture drawn last.
+    // Whether all that a component shows can be drawn at once, as if it were opaque. What is
+    // missing is read beside the game. Where no frames are drawn, nothing has to be.
+    static bool IsReady(Component& shown);
     static Image Shoot(Component& inTree);   // The whole screen as it is now, for features.
 
     // What was drawn last, for measuring.
@@ -76,7 +80,9 @@ private:
     };
 
     void Collect(Component& root);
+    void Begin();
     void DrawComponent(Component& component);
+    void DrawShown(Component& component);
     void SetTransform(const Transform& toWorld);
     size_t GroupAt(const Sorting& sorting);
     void ClipTo(const Rect& area);
@@ -88,11 +94,13 @@ private:
     void AddFaded(Group& group, const std::vector<Corner>& shape, size_t fade = 0);
     static void Keep(const Side& side, const std::vector<Corner>& shape, std::vector<Corner>& kept);
     void Present();
+    void PresentInSoftware();
 
     SDL_Renderer* renderer_;
     SDL_Texture* screen_ = nullptr;   // Only where the window's renderer is a software one.
     bool inSoftware_ = true;
-    mutable std::vector<uint32_t> pixels_;
+    ChangingPicture picture_;
+    bool isSeen_ = false;   // The window still shows what was drawn last.
     int width_ = 0;
     int height_ = 0;
 

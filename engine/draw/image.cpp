@@ -56,6 +56,9 @@ Image Upright(Image image, int orientation) {
     const bool isTurned = orientation >= 5;   // By a quarter.
     const int right = image.width - 1, bottom = image.height - 1;
     Image out(isTurned ? image.height : image.width, isTurned ? image.width : image.height);
+    out.eighths = image.eighths;
+    out.fullWidth = isTurned ? image.fullHeight : image.fullWidth;
+    out.fullHeight = isTurned ? image.fullWidth : image.fullHeight;
     for (int y = 0; y < out.height; ++y) {
         for (int x = 0; x < out.width; ++x) {
             int fromX = isTurned ? y : x, fromY = isTurned ? x : y;
@@ -99,7 +102,7 @@ struct JpegReader {
         std::longjmp(static_cast<JpegReader*>(common->client_data)->stop, 1);
     }
 
-    bool Read(std::string_view bytes, int64_t mostPixels) {
+    bool Read(std::string_view bytes, int64_t mostPixels, int eighths) {
         if (setjmp(stop)) return false;
         jpeg_create_decompress(&jpeg);
         jpeg.progress = &progress;
@@ -111,8 +114,13 @@ struct JpegReader {
         if (int64_t{jpeg.image_width} * jpeg.image_height > mostPixels) return false;
         const bool isPrint = jpeg.num_components == 4;
         jpeg.out_color_space = isPrint ? JCS_CMYK : JCS_EXT_RGBA;
+        jpeg.scale_num = static_cast<unsigned>(eighths);
+        jpeg.scale_denom = 8;
         jpeg_start_decompress(&jpeg);
         image = Image(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
+        image.eighths = eighths;
+        image.fullWidth = static_cast<int>(jpeg.image_width);
+        image.fullHeight = static_cast<int>(jpeg.image_height);
         while (jpeg.output_scanline < jpeg.output_height) {
             uint8_t* row = image.At(0, static_cast<int>(jpeg.output_scanline));
             jpeg_read_scanlines(&jpeg, &row, 1);
@@ -131,9 +139,9 @@ struct JpegReader {
     }
 };
 
-std::optional<Image> FromJpeg(std::string_view bytes, int64_t mostPixels) {
+std::optional<Image> FromJpeg(std::string_view bytes, int64_t mostPixels, int eighths) {
     JpegReader reader;
-    if (!reader.Read(bytes, mostPixels)) return std::nullopt;
+    if (!reader.Read(bytes, mostPixels, eighths)) return std::nullopt;
     return Upright(std::move(reader.image), reader.orientation);
 }
 
@@ -207,9 +215,9 @@ Image Image::Scaled(int newWidth, int newHeight) const {
     return out;
 }
 
-std::optional<Image> Image::Decode(std::string_view bytes, int64_t mostPixels) {
+std::optional<Image> Image::Decode(std::string_view bytes, int64_t mostPixels, int eighths) {
     if (bytes.starts_with("\x89PNG")) return FromPng(bytes, mostPixels);
-    if (bytes.starts_with("\xFF\xD8")) return FromJpeg(bytes, mostPixels);
+    if (bytes.starts_with("\xFF\xD8")) return FromJpeg(bytes, mostPixels, eighths);
     return std::nullopt;
 }
 

@@ -11,6 +11,9 @@ using Bytes8 = uint8_t __attribute__((vector_size(8)));
 using Short4 = uint16_t __attribute__((vector_size(8)));
 using Short8 = uint16_t __attribute__((vector_size(16)));
 using Int4 = int32_t __attribute__((vector_size(16)));
+using Area = ChangingPicture::Area;
+
+constexpr int kTile = 64;   // Pixels: what is drawn anew together.
 
 Short4 Wide(uint32_t pixel) {
     Bytes4 bytes;
@@ -137,6 +140,7 @@ public:
                 }
             }
         }
+        if constexpr (!textured && !blended) return Veil(to, count);
         for (uint32_t* end = to + count; to < end; ++to) {
             Short4 shade = plain_;
             if constexpr (blended) {
@@ -145,20 +149,36 @@ public:
             }
             if constexpr (textured) {
                 Short4 texel = Texel(atU, atV);
+                atU += stepU;
+                atV += stepV;
+                if (texel[3] == 0) continue;
                 if constexpr (blended) {
                     texel = (texel * Factor(shade) + 128) >> 8;
                 } else if (!untinted_) {
                     texel = (texel * factor_ + 128) >> 8;
                 }
                 shade = texel;
-                atU += stepU;
-                atV += stepV;
+                if (shade[3] == 255) {
+                    *to = Narrow(shade);
+                    continue;
+                }
             }
             Blend(*to, shade);
         }
     }
 
 private:
+    // One colour over all. Two channels at a time, which the compiler does for many pixels at once.
+    void Veil(uint32_t* to, int count) const {
+        constexpr uint32_t kTwo = 0x00FF00FF, kHalves = 0x00800080;
+        const uint32_t color = Narrow(plain_), rest = 256 - factor_[3];
+        for (int i = 0; i < count; ++i) {
+            const uint32_t even = ((to[i] & kTwo) * rest + kHalves) >> 8 & kTwo;
+            const uint32_t odd = ((to[i] >> 8 & kTwo) * rest + kHalves) & ~kTwo;
+            to[i] = color + (even | odd);
+        }
+    }
+
     // Mixed from the four pixels around that place.
     Short4 Texel(int64_t u, int64_t v) const {
         const uint32_t* upper = sheet_.Row(static_cast<int>(v >> 16)) + (u >> 16);
@@ -182,13 +202,13 @@ private:
 };
 
 template <bool textured, bool blended>
-void Fill(const Triangle& t, const Sheet& sheet, uint32_t* pixels, int width, int top, int bottom) {
+void Fill(const Triangle& t, const Sheet& sheet, uint32_t* pixels, int width, const Area& area) {
     const Corner* order[] = {&t.a, &t.b, &t.c};
     std::sort(order, order + 3, [](const Corner* p, const Corner* q) { return p->y < q->y; });
     const auto& [high, middle, low] = order;
     // A pixel belongs to a triangle when its middle does.
-    top = std::max(top, static_cast<int>(std::ceil(high->y - 0.5f)));
-    bottom = std::min(bottom, static_cast<int>(std::ceil(low->y - 0.5f)));
+    const int top = std::max(area.top, static_cast<int>(std::ceil(high->y - 0.5f)));
+    const int bottom = std::min(area.bottom, static_cast<int>(std::ceil(low->y - 0.5f)));
     if (top >= bottom) return;
 
     const Filling<textured, blended> filling(t, sheet);
@@ -197,39 +217,139 @@ void Fill(const Triangle& t, const Sheet& sheet, uint32_t* pixels, int width, in
         const float one = Crossing(*high, *low, line);
         const float two =
             line < middle->y ? Crossing(*high, *middle, line) : Crossing(*middle, *low, line);
-        const int left = std::max(0, static_cast<int>(std::ceil(std::min(one, two) - 0.5f)));
-        const int right = std::min(width, static_cast<int>(std::ceil(std::max(one, two) - 0.5f)));
+        const int left =
+            std::max(area.left, static_cast<int>(std::ceil(std::min(one, two) - 0.5f)));
+        const int right =
+            std::min(area.right, static_cast<int>(std::ceil(std::max(one, two) - 0.5f)));
         if (left >= right) continue;
         filling.Row(pixels + static_cast<size_t>(y) * width + left, left, line, right - left);
     }
 }
 
-void Band(std::span<const TriangleRun> runs, uint32_t* pixels, int width, int top, int bottom) {
+void FillArea(std::span<const TriangleRun> runs, uint32_t* pixels, int width, const Area& area) {
     for (const TriangleRun& run : runs) {
         const Sheet& sheet = *run.sheet;
         for (size_t i = 0; i + 2 < run.indices.size(); i += 3) {
             Triangle t{run.corners[run.indices[i]], run.corners[run.indices[i + 1]],
                        run.corners[run.indices[i + 2]]};
             if (std::abs(t.area) < 1e-6f || !std::isfinite(t.area)) continue;
+            if (std::max({t.a.y, t.b.y, t.c.y}) < static_cast<float>(area.top) ||
+                std::min({t.a.y, t.b.y, t.c.y}) > static_cast<float>(area.bottom) ||
+                std::max({t.a.x, t.b.x, t.c.x}) < static_cast<float>(area.left) ||
+                std::min({t.a.x, t.b.x, t.c.x}) > static_cast<float>(area.right)) {
+                continue;
+            }
             bool textured = t.a.u != t.b.u || t.a.u != t.c.u || t.a.v != t.b.v || t.a.v != t.c.v;
             bool blended = t.a.color != t.b.color || t.a.color != t.c.color;
             auto fill = textured ? (blended ? Fill<true, true> : Fill<true, false>)
                                  : (blended ? Fill<false, true> : Fill<false, false>);
-            fill(t, sheet, pixels, width, top, bottom);
+            fill(t, sheet, pixels, width, area);
         }
     }
+}
+
+// Each of them by a thread of its own, the first by this one.
+void FillAll(std::span<const TriangleRun> runs, uint32_t* pixels, int width,
+             std::span<const Area> areas) {
+    std::vector<std::thread> helpers;
+    for (const Area& area : areas.subspan(1))
+        helpers.emplace_back(FillArea, runs, pixels, width, area);
+    FillArea(runs, pixels, width, areas[0]);
+    for (auto& helper : helpers)
+        helper.join();
+}
+
+std::vector<Area> Bands(const Area& whole) {
+    const int count = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, 4);
+    const int height = whole.bottom - whole.top;
+    std::vector<Area> bands;
+    for (int i = 0; i < count; ++i)
+        bands.push_back({whole.left, whole.top + height * i / count, whole.right,
+                         whole.top + height * (i + 1) / count});
+    return bands;
+}
+
+uint64_t Mixed(uint64_t sum, uint64_t value) {
+    sum = (sum ^ value) * 0x9E3779B97F4A7C15;
+    return sum ^ sum >> 32;
+}
+
+uint64_t NumberOf(const Corner& corner) {
+    uint64_t parts[2];
+    std::memcpy(parts, &corner, sizeof parts);
+    uint32_t last;
+    std::memcpy(&last, &corner.v, sizeof last);
+    return Mixed(Mixed(parts[0], parts[1]), last);
 }
 
 }   // namespace
 
 void Rasterize(std::span<const TriangleRun> runs, uint32_t* pixels, int width, int height) {
-    int bands = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, 4);
-    std::vector<std::thread> helpers;
-    for (int i = 1; i < bands; ++i) {
-        helpers.emplace_back(Band, runs, pixels, width, height * i / bands,
-                             height * (i + 1) / bands);
+    FillAll(runs, pixels, width, Bands({0, 0, width, height}));
+}
+
+// Sums up for each tile which triangles touch it, in their order.
+void ChangingPicture::Note(std::span<const TriangleRun> runs) {
+    const int columns = (width_ + kTile - 1) / kTile, rows = (height_ + kTile - 1) / kTile;
+    tiles_.assign(static_cast<size_t>(columns) * rows, 0);
+    const auto tile = [](float place, int count) {
+        return static_cast<int>(std::clamp(place / kTile, 0.0f, static_cast<float>(count - 1)));
+    };
+    for (const TriangleRun& run : runs) {
+        for (size_t i = 0; i + 2 < run.indices.size(); i += 3) {
+            const Corner &a = run.corners[run.indices[i]], &b = run.corners[run.indices[i + 1]],
+                         &c = run.corners[run.indices[i + 2]];
+            const uint64_t number =
+                Mixed(Mixed(Mixed(run.sheet->Version(), NumberOf(a)), NumberOf(b)), NumberOf(c));
+            const int left = tile(std::min({a.x, b.x, c.x}) - 1, columns);
+            const int right = tile(std::max({a.x, b.x, c.x}) + 1, columns);
+            const int bottom = tile(std::max({a.y, b.y, c.y}) + 1, rows);
+            for (int y = tile(std::min({a.y, b.y, c.y}) - 1, rows); y <= bottom; ++y) {
+                for (int x = left; x <= right; ++x) {
+                    uint64_t& sum = tiles_[static_cast<size_t>(y) * columns + x];
+                    sum = Mixed(sum, number);
+                }
+            }
+        }
     }
-    Band(runs, pixels, width, 0, height / bands);
-    for (auto& helper : helpers)
-        helper.join();
+}
+
+const std::vector<Area>& ChangingPicture::Draw(std::span<const TriangleRun> runs, int width,
+                                               int height) {
+    if (width != width_ || height != height_) {
+        width_ = width;
+        height_ = height;
+        pixels_.assign(static_cast<size_t>(width) * height, 0);
+        tiles_.clear();
+    }
+    before_.swap(tiles_);
+    Note(runs);
+    changed_.clear();
+    const int columns = (width + kTile - 1) / kTile;
+    int64_t size = 0;
+    for (size_t i = 0; i < tiles_.size(); ++i) {
+        if (!before_.empty() && tiles_[i] == before_[i]) continue;
+        const int x = static_cast<int>(i) % columns * kTile,
+                  y = static_cast<int>(i) / columns * kTile;
+        const Area area{x, y, std::min(width, x + kTile), std::min(height, y + kTile)};
+        size += int64_t{area.right - area.left} * (area.bottom - area.top);
+        if (!changed_.empty() && changed_.back().right == x && changed_.back().top == y) {
+            changed_.back().right = area.right;
+        } else {
+            changed_.push_back(area);
+        }
+    }
+    if (size > int64_t{width} * height / 2) changed_ = {{0, 0, width, height}};
+    for (const Area& area : changed_) {
+        for (int y = area.top; y < area.bottom; ++y)
+            std::fill_n(&pixels_[static_cast<size_t>(y) * width + area.left],
+                        area.right - area.left, 0xFF000000);
+    }
+    if (changed_.size() == 1) {
+        FillAll(runs, pixels_.data(), width, Bands(changed_[0]));
+    } else {
+        for (const Area& area : changed_)
+            FillArea(runs, pixels_.data(), width, area);
+    }
+    return changed_;
 }

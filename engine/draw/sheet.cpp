@@ -14,6 +14,7 @@ constexpr double kFilled = 0.6;         // Of a sheet, before a picture finds no
 constexpr int kMovedAtOnce = 250'000;   // Pixels.
 
 int toMove = 0;   // So many more at this time.
+uint64_t versions = 0;
 
 std::vector<std::shared_ptr<Sheet>>& Shared() {
     static std::vector<std::shared_ptr<Sheet>> shared;
@@ -45,7 +46,7 @@ void CopyWithEdge(const uint32_t* pixels, int width, int height, int sheetWidth,
 }   // namespace
 
 Sheet::Sheet(int width, int height, Pixels pixels)
-    : width_(width), height_(height), pixels_(std::move(pixels)) {
+    : width_(width), height_(height), pixels_(std::move(pixels)), version_(++versions) {
     All().push_back(this);
 }
 
@@ -154,6 +155,7 @@ Patch Patch::From(const uint32_t* pixels, int width, int height) {
         place = sheet->Reserve(width + 2, height + 2);
     }
     sheet->changed_.push_back(*place);
+    sheet->version_ = ++versions;
     const int x = place->x + 1, y = place->y + 1;
     CopyWithEdge(pixels, width, height, sheet->width_,
                  &sheet->pixels_[static_cast<size_t>(y) * sheet->width_ + x]);

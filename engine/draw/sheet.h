@@ -29,6 +29,7 @@ public:
     // False once only the graphics card has them.
     bool HasPixels() const { return pixels_ != nullptr; }
     bool IsOnCard() const { return texture_ != nullptr; }
+    uint64_t Version() const { return version_; }   // Of all sheets' pixels; no two are alike.
 
     // Not every renderer can blend premultiplied pixels.
     static bool CanBeOn(SDL_Renderer* renderer);
@@ -53,6 +54,7 @@ private:
     int width_;
     int height_;
     Pixels pixels_;
+    uint64_t version_;
     std::vector<Shelf> shelves_;   // From top to bottom.
     int64_t taken_ = 0;            // Pixels.
     bool goesToCard_ = false;

@@ -10,13 +10,28 @@
 #include "engine/core/member.h"
 #include "engine/core/resources.h"
 #include "engine/core/scenes.h"
+#include "engine/core/screen.h"
 #include "engine/core/worker.h"
+#include "engine/core/world.h"
 #include "engine/draw/typeface.h"
 
 namespace {
 
 constexpr Log kLog{"Draw"};
-constexpr float kPixelsPerUnit = 2;   // Of a picture without a row in the table.
+constexpr float kPixelsPerUnit = 2;        // Of a picture without a row in the table.
+constexpr int kCopiedAFrame = 4'000'000;   // Bytes.
+constexpr int kSmall = 50'000;             // Pixels.
+
+constexpr double kKept = 20;   // Seconds for which pixels stay that nobody sees.
+constexpr double kBetweenTidying = 1;
+
+const int kTidies = World::onFrameEnd.Connect([] {
+    static double tidied = 0;
+    const double now = Clock::RealTime();
+    if (std::abs(now - tidied) < kBetweenTidying) return;
+    tidied = now;
+    Texture::ReleaseUnseen(kKept);
+});
 
 int scenes = 0;   // So many have ended.
 const int kCounts = Scenes::onUnloading.Connect([] { ++scenes; });
@@ -87,6 +102,11 @@ Vec2 SizeOf(int width, int height) {
     return Vec2{static_cast<float>(width), static_cast<float>(height)} / kPixelsPerUnit;
 }
 
+// How large a picture has to be read for that many pixels a canvas unit.
+int Eighths(float pixelsPerUnit) {
+    return std::clamp(static_cast<int>(std::ceil(pixelsPerUnit / kPixelsPerUnit * 8)), 1, 8);
+}
+
 std::optional<std::filesystem::path> FileOf(std::string_view path) {
     return Resources::Find(path, {".png", ".jpg"});
 }
@@ -98,8 +118,10 @@ struct Texture::Source {
     std::filesystem::path file;
     std::string bytes;
 
-    std::optional<Image> Read() const {
-        return bytes.empty() ? Image::Load(file) : Image::Decode(bytes);
+    std::optional<Image> Read(int eighths) const {
+        if (!bytes.empty()) return Image::Decode(bytes, Image::kScreen, eighths);
+        const auto read = ReadFile(file);
+        return read ? Image::Decode(*read, Image::kScreen, eighths) : std::nullopt;
     }
 };
 
@@ -107,12 +129,19 @@ struct Texture::Source {
 struct Texture::Raster {
     int width = 0;
     int height = 0;
+    int eighths = 8;
+    Vec2 size;   // Canvas units.
     std::vector<uint8_t> pixels;
     Sheet::Pixels ready{nullptr, std::free};
 
     Raster() = default;
     explicit Raster(Image image)
-        : width(image.width), height(image.height), pixels(std::move(image.pixels)) {
+        : width(image.width),
+          height(image.height),
+          eighths(image.eighths),
+          size(image.fullWidth > 0 ? SizeOf(image.fullWidth, image.fullHeight)
+                                   : SizeOf(width, height)),
+          pixels(std::move(image.pixels)) {
         if (pixels.empty()) return;
         uint8_t* p = pixels.data();
         for (size_t i = 0; i < pixels.size(); i += 4, p += 4) {
@@ -138,14 +167,17 @@ struct Texture::Raster {
 // Whoever comes first reads the picture, a worker or the frame that draws it; the other waits.
 struct Texture::Loading {
     const std::shared_ptr<const Source> source;
-    bool missed = false;   // Asked for by a drawing.
+    const int eighths;
+    bool missed = false;    // Asked for by a drawing.
+    bool isAhead = false;   // A worker reads it.
     std::once_flag once;
     Raster raster;
 
-    explicit Loading(std::shared_ptr<const Source> source) : source(std::move(source)) {}
+    Loading(std::shared_ptr<const Source> source, float pixelsPerUnit)
+        : source(std::move(source)), eighths(Eighths(pixelsPerUnit)) {}
 
     void Read() {
-        std::call_once(once, [this] { raster = Raster(source->Read()); });
+        std::call_once(once, [this] { raster = Raster(source->Read(eighths)); });
     }
 };
 
@@ -183,7 +215,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         return texture;
     }
     texture->source_ = std::make_shared<Source>(Source{*file, {}});
-    texture->loading_ = std::make_shared<Loading>(texture->source_);
+    texture->loading_ = std::make_shared<Loading>(texture->source_, Screen::Scale());
     if (auto row = store.table.find(texture->path_); row != store.table.end()) {
         const auto& [size, slice, pad] = row->second;
         texture->size_ = {size.x - pad.left - pad.right, size.y - pad.top - pad.bottom};
@@ -193,9 +225,6 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         texture->pad_ = pad;
     } else {
         texture->Load();
-        if (!texture->empty_) {
-            texture->size_ = SizeOf(texture->width_, texture->height_);
-        }
     }
     return texture;
 }
@@ -208,7 +237,6 @@ std::shared_ptr<Texture> Texture::Made(Raster raster, std::shared_ptr<const Sour
     auto texture = std::make_shared<Texture>();
     texture->source_ = std::move(source);
     texture->SetPixels(std::move(raster));
-    texture->size_ = SizeOf(texture->width_, texture->height_);
     return texture;
 }
 
@@ -221,7 +249,7 @@ void Texture::Make(std::function<Image()> make, Done done) {
 
 void Texture::Decode(std::string bytes, Done done) {
     auto source = std::make_shared<const Source>(Source{{}, std::move(bytes)});
-    Worker::Ask([source] { return Raster(source->Read()); },
+    Worker::Ask([source, part = Eighths(Screen::Scale())] { return Raster(source->Read(part)); },
                 [source, done = std::move(done)](Raster raster) {
                     done(raster.IsEmpty() ? nullptr : Made(std::move(raster), source));
                 });
@@ -253,12 +281,25 @@ void Texture::ReadAhead(std::vector<std::shared_ptr<Texture>> textures) {
         textures.pop_back();
     if (textures.empty()) return;
     auto loading = textures.back()->loading_;
+    loading->isAhead = true;
     auto read = [loading] { loading->Read(); };
     Worker::Run(read, [loading, textures = std::move(textures)]() mutable {
-        Texture& texture = *textures.back();
-        if (texture.loading_ == loading && !loading->missed) texture.Load();
+        Settle(textures.back(), loading);
         ReadAhead(std::move(textures));
     });
+}
+
+// Copying many pictures to their sheets takes longer than a frame has.
+void Texture::Settle(std::shared_ptr<Texture> texture, std::shared_ptr<Loading> loading) {
+    static int64_t frame = 0;
+    static int copied = 0;
+    if (std::exchange(frame, Clock::Frame()) != Clock::Frame()) copied = 0;
+    if (texture->loading_ != loading || loading->missed) return;   // Drawn meanwhile.
+    const int size = static_cast<int>(loading->raster.pixels.size());
+    if (copied > 0 && copied + size > kCopiedAFrame)
+        return Worker::Post([=] { Settle(texture, loading); });
+    copied += size;
+    texture->Load();
 }
 
 void Texture::ReleaseUnseen(double seconds) {
@@ -278,15 +319,14 @@ void Texture::ReleaseUnseen(double seconds) {
     Typeface::ReleaseUnseen(now - seconds);
 }
 
-// What can't be read again stays.
+// What can't be read again stays, and small copies as long as others of them are seen.
 void Texture::Drop(double seenBefore) {
+    const auto isSeen = [seenBefore](const Level& level) { return level.seen >= seenBefore; };
     if (!source_) return;
+    if (std::ranges::none_of(levels_, isSeen)) return levels_.clear();
     for (Level& level : levels_) {
-        if (level.seen < seenBefore) level.patch = {};
+        if (!isSeen(level) && level.patch.width * level.patch.height > kSmall) level.patch = {};
     }
-    if (std::ranges::none_of(levels_,
-                             [](const Level& level) { return level.patch.sheet != nullptr; }))
-        levels_.clear();
 }
 
 void Texture::SetPixels(Raster raster) {
@@ -294,6 +334,8 @@ void Texture::SetPixels(Raster raster) {
     if (empty_) return;
     width_ = raster.width;
     height_ = raster.height;
+    eighths_ = raster.eighths;
+    if (size_ == Vec2{}) size_ = raster.size;   // The table has none.
     levels_ = {{raster.ToPatch(), Clock::RealTime()}};
     if (source_) levels_[0].patch.GoesToCard();
 }
@@ -331,7 +373,7 @@ bool Texture::ReadMissing() {
     const auto missing = std::exchange(Missing(), {});
     for (Texture* texture : missing) {
         texture->loading_->missed = false;
-        ReadAhead({texture->shared_from_this()});
+        if (!texture->loading_->isAhead) ReadAhead({texture->shared_from_this()});
     }
     return !missing.empty();
 }
@@ -346,13 +388,18 @@ const Patch* Texture::Pixels(float pixelsPerUnit, bool forCard) {
         ++level;
         density /= 2;
     }
-    if (MakeLevel(level, forCard)) {
+    if (eighths_ >= Eighths(pixelsPerUnit) && MakeLevel(level, forCard)) {
         levels_[level].seen = Clock::RealTime();
         return &levels_[level].patch;
     }
-    if (!loading_) loading_ = std::make_shared<Loading>(source_);
+    if (!loading_) loading_ = std::make_shared<Loading>(source_, pixelsPerUnit);
     if (!std::exchange(loading_->missed, true)) Missing().push_back(this);
     return nullptr;
+}
+
+void Texture::Keep() {
+    for (Level& level : levels_)
+        level.seen = Clock::RealTime();
 }
 
 // From the next larger copy that is there.

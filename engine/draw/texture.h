@@ -54,6 +54,8 @@ public:
     // Where all of it lies, with the padding, when its own box is stretched to this one.
     Rect WithPad(const Rect& box) const;
 
+    void Keep();   // As if it were seen, though something covers it.
+
     // Its pixels for drawing, `pixelsPerUnit` large on the screen: smaller copies serve smaller
     // sizes. Null when there are none, or none yet: `LoadMissing` then reads them. For a graphics
     // card it is enough that the card has them.
@@ -77,6 +79,7 @@ private:
     static std::shared_ptr<Texture> Made(Raster raster, std::shared_ptr<const Source> source);
     void SetPixels(Raster raster);
     void Load();
+    static void Settle(std::shared_ptr<Texture> texture, std::shared_ptr<Loading> loading);
     bool MakeLevel(size_t level, bool forCard);
     void Drop(double seenBefore);
     static void ReadAhead(std::vector<std::shared_ptr<Texture>> textures);   // One a frame.
@@ -89,6 +92,7 @@ private:
     std::shared_ptr<const Source> source_;   // None for what was made at run time.
     int width_ = 0;                          // Pixels; 0 until it was read.
     int height_ = 0;
+    int eighths_ = 8;   // Of the size that its file has: all that the screen can show.
     std::vector<Level> levels_;
     std::shared_ptr<Loading> loading_;   // Until the pixels are there.
     int preparedIn_ = -1;                // The scene, counted from the start.

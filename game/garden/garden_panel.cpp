@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
 
 SCENE_CLASS(GardenPanel, Component, content, Close)
 
@@ -13,8 +14,17 @@ constexpr float kComes = 0.3f, kLeaves = 0.18f;   // Seconds.
 
 void GardenPanel::Come() {
     Show();
-    FadeTo(*this, 1, kComes / 2);
+    KillTweens(*this);
+    alpha = 0;
     content->scale = {1, 1};
+    Run(Enter());
+}
+
+Routine GardenPanel::Enter() {
+    co_await EndOfFrame();   // Whoever called it fills it.
+    while (!Canvas::IsReady(*this))
+        co_await Frames(1);
+    FadeTo(*this, 1, kComes / 2);
     ScaleTo(*content, 0.86f, kComes).With(Ease::OutBack).From();
 }
 

@@ -9,4 +9,7 @@ public:
 
     void Come();
     virtual void Close();
+
+private:
+    Routine Enter();
 };

@@ -2,7 +2,9 @@
 
 #include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
+#include "engine/draw/canvas.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
@@ -98,9 +100,28 @@ void Dialog::Show(bool hasAnim) {
     }
     if (!IsIdle()) return;
     isShowing_ = true;
+    anim->running = true;
     anim->Trigger(ShowClip());
+    Run(Enter());
     onDialogOpened(*this);
-    After(ShowingSeconds(), [this] { DoOpen(); });
+    After(ShowingSeconds(), [this] {
+        if (late_ <= 0) return DoOpen();
+        After(late_, [this] { DoOpen(); });
+    });
+}
+
+// What it shows is read beside the game: its clip stands at the start until then, mostly for a
+// frame.
+Routine Dialog::Enter() {
+    late_ = 0;
+    co_await EndOfFrame();   // `OnStart` has filled it.
+    if (Canvas::IsReady(*this)) co_return;
+    anim->running = false;
+    do {   // Some rows come a frame later.
+        co_await EndOfFrame();
+        late_ += Clock::Delta();
+    } while (!Canvas::IsReady(*this));
+    anim->running = true;
 }
 
 void Dialog::Close() {

@@ -28,7 +28,8 @@ struct Grant;
 // It comes and goes by the clips `show` and `hide` of `dialog.anim`, or of another file when the
 // layout attaches an Animator. A round button at the upper left and the back key close it.
 //
-// It becomes visible one frame after `DialogController::ShowDialog`; then OnStart runs.
+// It becomes visible one frame after `DialogController::ShowDialog`; then OnStart runs. Its clip
+// goes on once its pictures have been read.
 class Dialog : public Component {
 public:
     static constexpr float kDimming = 0.62f;   // Of the screen behind, as by the part `veil`.
@@ -91,12 +92,14 @@ public:
 private:
     friend class DialogController;
 
+    Routine Enter();
     std::string_view ShowClip() const { return onlyFadeAnim ? "showFade" : "show"; }
     std::string_view HideClip() const { return onlyFadeAnim ? "hideFade" : "hide"; }
 
     bool isShowing_ = false;
     bool comes_ = false;   // Is shown in the next frame.
     bool seen_ = false;
+    float late_ = 0;   // Seconds for which its entrance has waited for pictures.
 };
 
 // Goes on when a dialog has gone, however it closed; at once when there is none:

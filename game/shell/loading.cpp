@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "engine/draw/canvas.h"
 #include "engine/store/preference_store.h"
 #include "engine/ui/slider.h"
 #include "game/analytics/ga_controller.h"
@@ -103,15 +104,24 @@ Routine Loading::Leave(int scene) {
     FadeTo(*contentLoading, 1, kBar);
     ValueTo(*this, kLoadingBegins, 1, kBeforeLeaving,
             [this](float value) { slider->SetValue(value); });
+    const bool toHome = scene == Const::INDEX_SCENE_HOME;
+    if (toHome) ReadHome();
     co_await Seconds(kBeforeLeaving);
     FadeTo(*contentLoading, 0, kFade);
     auto& pictures = *BackGroundController::instance->assetBundleController;
-    const bool toHome = scene == Const::INDEX_SCENE_HOME;
     pictures.ShowHideBGHome(toHome);
     if (!toHome) FadeTo(*titleGame, 0, kFade);   // Home has it too.
     FadeTo(*pictures.loadingBgSprRen, 0, kFade);
     co_await Seconds(kFade);
     CUtils::LoadScene(scene);
+}
+
+// Its first frame would have to read all its pictures: a copy that nobody sees tells them before.
+void Loading::ReadHome() {
+    Component& unseen = Add<Component>();
+    unseen.Hide();
+    Canvas::IsReady(unseen.Spawn<Component>("home_controller"));
+    unseen.Destroy();
 }
 
 void Loading::ShowLanguages() {

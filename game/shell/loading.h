@@ -23,6 +23,7 @@ public:
 private:
     Routine Start();
     Routine Leave(int scene);
+    void ReadHome();
     void ShowLanguages();
 
     bool leaves_ = false;

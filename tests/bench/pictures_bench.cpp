@@ -40,8 +40,12 @@ struct Player : BenchGame {
         Prompts::areOn = false;
         CUtils::SetIDLanguage(0);
         ConfigController::SetLevelMaxReached(60);
-        Scenes::Load(Const::INDEX_SCENE_HOME);
-        Draw(120);
+        Scenes::Load(Const::INDEX_SCENE_LOADING);
+        double longest = 0;
+        while (Scenes::Current() != Const::INDEX_SCENE_HOME)
+            longest = Draw(1);
+        Benchmark::Print("home after the loading picture, longest frame",
+                         std::max(longest, Draw(120)), "ms", 8);
     }
     ~Player() { Prompts::areOn = true; }
 

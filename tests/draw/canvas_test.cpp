@@ -123,6 +123,42 @@ TEST(Canvas, LeavesNoGapsInALargePicture) {
     }
 }
 
+// A window without a graphics card: picture after picture it shows what one drawn whole would.
+TEST(Canvas, DrawsAnewOnlyWhatHasChanged) {
+    Drawing drawing;
+    Component& root = drawing.TheWorld().Root();
+    drawing.Square(root, {}, 600, 0x308050);
+    Shape& veil = drawing.Square(root, {0, 300}, 300, 0x102030);
+    veil.color.a = 0.4f;
+    Shape& moving = drawing.Square(root, {-200, 0}, 40, 0xFFC020);
+    moving.form = Shape::Form::Ellipse;
+    Canvas canvas;
+    ChangingPicture picture;
+    const auto drawn = [&] {   // Pixels.
+        canvas.DrawTree(root);
+        int size = 0;
+        for (const auto& area : picture.Draw(canvas.Runs(), 640, 1136))
+            size += (area.right - area.left) * (area.bottom - area.top);
+        const Image whole = canvas.Capture();
+        int worst = 0;
+        for (int y = 0; y < 1136; ++y) {
+            const auto* row = reinterpret_cast<const uint8_t*>(picture.Row(y));
+            for (int i = 0; i < 640 * 4; ++i)
+                worst = std::max(worst, std::abs(row[i] - whole.At(0, y)[i]));
+        }
+        EXPECT_LE(worst, 1);
+        return size;
+    };
+    EXPECT_EQ(drawn(), 640 * 1136);
+    EXPECT_EQ(drawn(), 0);
+    for (int i = 0; i < 8; ++i) {
+        moving.position += {37.3f, 21.1f};
+        const int size = drawn();
+        EXPECT_GT(size, 0);
+        EXPECT_LT(size, 640 * 1136 / 8);
+    }
+}
+
 TEST(Line, CoversNothingTwice) {
     Drawing drawing;
     Line& line = drawing.Add<Line>();

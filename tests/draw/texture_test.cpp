@@ -56,6 +56,29 @@ TEST(Image, RefusesOtherKindsAndLargePictures) {
     }
 }
 
+// A landscape takes no more memory than the screen can show of it.
+TEST(Texture, ReadsLargePhotosForTheScreen) {
+    const PackagedFiles files;
+    files.Add("assets/land.jpg", Plain(1600, 1600, 90).ToJpeg());
+    files.Add("assets/pictures.tsv", "land\t800\t800\t0\t0\t0\t0\t0\t0\t0\t0\n");
+    TestStage stage;
+    Picture& picture = stage.Add<Picture>();
+    picture.SetPicture("land");
+    Canvas canvas;
+    struct Case {
+        Vec2 screen;
+        int width;
+    };
+    for (const Case& c :
+         {Case{{640, 1136}, 800}, Case{{1280, 2272}, 1600}, Case{{960, 1704}, 1600}}) {
+        SCOPED_TRACE(c.screen.x);
+        Screen::Set(c.screen);
+        canvas.DrawTree(stage.TheWorld().Root());
+        EXPECT_EQ(picture.GetTexture()->Pixels(Screen::Scale(), false)->width, c.width);
+        EXPECT_NEAR(canvas.Capture().At(10, static_cast<int>(c.screen.y / 2))[0], 90, 3);
+    }
+}
+
 TEST(Animation, ReadsFramesAndDelays) {
     // Two frames of one pixel, red for 0.2 s and green without a delay.
     const uint8_t gif[] = {'G',  'I',  'F', '8', '9', 'a',  1,    0, 1,    0,   0x80, 0,    0, 255,
@@ -154,6 +177,25 @@ TEST(Texture, LetsPixelsGoAndReadsThemAgain) {
     }
 }
 
+// What is about to come is read beside the game, as far as anybody looks.
+TEST(Texture, IsReadBeforeItIsShown) {
+    const PackagedFiles files;
+    files.Add("assets/coming.png", Plain(300, 300, 100).ToPng());
+    files.Add("assets/pictures.tsv", "coming\t150\t150\t0\t0\t0\t0\t0\t0\t0\t0\n");
+    TestStage stage;
+    Component& dialog = stage.Add("dialog");
+    dialog.alpha = 0;
+    dialog.Add<Picture>().SetPicture("coming");
+    stage.Frames(5);
+    EXPECT_TRUE(Canvas::IsReady(dialog));
+    Canvas canvas;
+    canvas.DrawTree(stage.TheWorld().Root());
+    EXPECT_FALSE(Canvas::IsReady(dialog));
+    stage.Frames(1);
+    EXPECT_TRUE(Canvas::IsReady(dialog));
+    EXPECT_FALSE(Texture::LoadMissing());
+}
+
 // Letters and pictures come and go for hours: their places are used again, and a sheet that has
 // become nearly empty makes room.
 TEST(Sheet, UsesFreePlacesAgain) {
@@ -184,7 +226,8 @@ TEST(Sheet, UsesFreePlacesAgain) {
     }
     EXPECT_LE(sheets(), 4u);
     for (const Patch& patch : patches) {
-        if (patch.sheet) EXPECT_EQ(patch.sheet->Row(patch.y)[patch.x], 0xFFFFFFFFu);
+        if (!patch.sheet) continue;
+        EXPECT_EQ(patch.sheet->Row(patch.y)[patch.x], 0xFFFFFFFFu);
     }
 }
 

@@ -64,6 +64,9 @@ void AssetBundleController::OnCreate() {
 }
 
 void AssetBundleController::Arrange() {
+    // What a change of scene shows is there at once.
+    for (const auto& landscape : {homeSprRen, mainBgSprRen})
+        if (landscape->GetTexture()) landscape->GetTexture()->Keep();
     homeSprRen->isCovered = loadingBgSprRen->CoversAll();
     mainBgSprRen->isCovered = homeSprRen->isCovered || homeSprRen->CoversAll();
 }
@@ -77,7 +80,10 @@ void AssetBundleController::Follow(int scene) {
         case Const::INDEX_SCENE_LOADING:
             if (HasCustomBackground())   // Home's first frame shows it.
                 ReadCustomBackground([this](Sprite own) { customBackground_ = std::move(own); });
-            return CallLater("FetchBG", kFirstPicture, [this] { FetchBG(); });
+            return CallLater("FetchBG", kFirstPicture, [this] {
+                PrepareHome();
+                FetchBG();
+            });
         case Const::INDEX_SCENE_HOME:
             if (Prefs::IsShowIntrolVipPuzzle) Texture::Prepare({std::string(kPackMap)});
             FetchBgVip();
@@ -87,6 +93,7 @@ void AssetBundleController::Follow(int scene) {
         case Const::INDEX_SCENE_DAILY:
         case Const::INDEX_SCENE_MINI_GAME:
             pack_.shown = {};   // Spares the memory.
+            PrepareHome();
             return FetchBG();
         case Const::INDEX_SCENE_MAIN_VIP_PUZZLE:
             chapter_.next = {};
@@ -95,6 +102,10 @@ void AssetBundleController::Follow(int scene) {
         case Const::INDEX_SCENE_SELECT_LEVEL_VIP_PUZZLE:
             return mainBgSprRen->ChangeTo(Texture::Get(kPackMap), 0);
     }
+}
+
+void AssetBundleController::PrepareHome() {
+    if (!HasCustomBackground()) Texture::Prepare({std::string(kHome)});
 }
 
 int AssetBundleController::GetCurIdBG() {

@@ -99,6 +99,7 @@ private:
     };
 
     void Follow(int scene);
+    static void PrepareHome();
     void Fetch(Landscapes& kind, int id);
     void LoadBG(Landscapes& kind, int id);
     void Read(Landscapes& kind, int id);
