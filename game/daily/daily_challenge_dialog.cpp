@@ -49,37 +49,6 @@ bool NeedsVideo(const DailyChallengeDayData& day) {
 
 }   // namespace
 
-void DailyChallengeDialog::Prepare() {
-    std::vector<std::string> pictures{DailyCalendar::PictureOf(Clock::Now())};
-    for (const char* picture : {"ui/panel_titled",
-                                "ui/ribbon",
-                                "ui/button_green_large",
-                                "ui/button_violet_large",
-                                "ui/tray",
-                                "ui/day_open",
-                                "ui/day_solved",
-                                "ui/day_started",
-                                "ui/day_chosen",
-                                "ui/day_tick",
-                                "ui/groove",
-                                "ui/progress_amber",
-                                "ui/disc_green",
-                                "ui/picture_edge",
-                                "effects/glow",
-                                "icons/calendar_day",
-                                "icons/leaf_butterfly",
-                                "icons/chevron",
-                                "icons/play",
-                                "icons/video",
-                                "icons/check",
-                                "icons/close"})
-        pictures.emplace_back(picture);
-    for (int step = 1; step <= 4; ++step)
-        for (const char* state : {"", "_open"})
-            pictures.push_back(Join("ui/month_gift_", std::to_string(step), state));
-    Texture::Prepare(pictures);
-}
-
 void DailyChallengeDialog::OnStart() {
     Dialog::OnStart();
     today_ = Clock::Now().Date();

@@ -28,8 +28,6 @@ public:
     Ref<Component> solvedTray;   // In its place when the day is solved.
     std::vector<Ref<DayLeaf>> dateLeaf;
 
-    static void Prepare();   // Reads its pictures, so that it opens at once.
-
     void OnStart() override;
     void Close() override;
     void VideoRewarded(VideoRewardType kind) override;

@@ -2,7 +2,6 @@
 
 #include "engine/core/scene_class.h"
 #include "game/events/collect_event_manager.h"
-#include "game/events/monday/monday_dialog.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/feature_button.h"
 
@@ -18,7 +17,6 @@ void EventButton::OnStart() {
     Listen(CollectEventManager::onChanged, [this] { Update(); });
     if (isLevelEnd) gained_ = CollectEventManager::WeekdayEventItemCollectThisLevel;
     Update();
-    if (button.ActiveSelf() && typeEvent == TypeEvent::MONDAY) MondayDialog::Prepare();
 }
 
 void EventButton::CountLevel() {

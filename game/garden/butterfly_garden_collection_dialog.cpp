@@ -62,26 +62,6 @@ std::string PictureOf(int garden, int later = 0) {
 
 }   // namespace
 
-void ButterflyGardenCollectionDialog::Prepare() {
-    const int garden = Garden::GetCurrentGarden();
-    std::vector<std::string> pictures{PictureOf(garden),
-                                      "butterflies/body",
-                                      "icons/watering_can",
-                                      "icons/album",
-                                      "icons/clock",
-                                      "icons/question",
-                                      "ui/tray",
-                                      "ui/ring_groove",
-                                      "ui/ring_progress",
-                                      "ui/groove",
-                                      "ui/chip",
-                                      "icons/play",
-                                      "ui/button_round_large"};
-    for (const Garden::Butterfly& living : Garden::GetListButterShowInGarden(garden))
-        pictures.push_back(ButterflyFigure::Wings(garden, living.type));
-    Texture::Prepare(pictures);
-}
-
 // Another dialog may have taken its place for a while, which ends the visit.
 void ButterflyGardenCollectionDialog::OnEnable() {
     Dialog::OnEnable();

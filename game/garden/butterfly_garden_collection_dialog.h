@@ -52,8 +52,6 @@ public:
     Ref<HabitatDialog> habitatDialog;
     Ref<GuideButterflyGardenDialog> guideButterflyGardenDialog;
 
-    static void Prepare();   // Reads this week's garden ahead.
-
     void OnEnable() override;
     void OnStart() override;
     void OnFrame() override;

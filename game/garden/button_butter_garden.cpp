@@ -2,7 +2,6 @@
 
 #include "engine/core/scene_class.h"
 #include "game/garden/butterflies_garden_controller.h"
-#include "game/garden/butterfly_garden_collection_dialog.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/prefs_garden.h"
@@ -49,7 +48,6 @@ void ButtonButterGarden::OnStart() {
            [this](int) { UpdateUIButterGarden(); });
     CallEvery("RunTimeButterGarden", 1, 1, [this] { RunTimeButterGarden(); });
     UpdateUIButterGarden();
-    if (!isLevelEnd && Owner().ActiveSelf()) ButterflyGardenCollectionDialog::Prepare();
 }
 
 void ButtonButterGarden::CountLevel() {

@@ -119,7 +119,6 @@ Benchmark memory{
             player.Draw(420);
         }
         player.Go(Const::INDEX_SCENE_HOME);
-        Benchmark::Print("after 60 levels", Megabytes(), "MB", 100);
         const auto types = AllDialogs();
         for (int i = 0; i < 60; ++i) {
             DialogController::instance->ShowDialog(types[i], DialogShow::REPLACE_CURRENT);

@@ -6,7 +6,6 @@
 #include "engine/draw/label.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/picture.h"
-#include "engine/draw/texture.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "game/analytics/analytics_events.h"
@@ -54,42 +53,6 @@ void Hop(Component& who) {
 }
 
 }   // namespace
-
-void MondayDialog::Prepare() {
-    const int step = std::clamp(CollectEventManager::GetStep(), 0, CarrotBed::kGifts);
-    std::vector<std::string> pictures{Join("dig/bunny_", step + 1)};
-    for (const char* picture : {"dig/sky",
-                                "dig/meadow",
-                                "dig/way",
-                                "dig/soil",
-                                "dig/block_1",
-                                "dig/block_2",
-                                "dig/gardener",
-                                "dig/gardener_walks",
-                                "dig/carrot_2",
-                                "dig/carrot_4",
-                                "dig/carrot_6",
-                                "dig/carrot_9",
-                                "icons/carrot",
-                                "icons/shovel",
-                                "icons/bee",
-                                "icons/clock",
-                                "icons/question",
-                                "effects/glow",
-                                "ui/note",
-                                "ui/chip",
-                                "ui/ribbon",
-                                "ui/groove",
-                                "ui/progress_amber",
-                                "ui/disc_green",
-                                "ui/gift_plum",
-                                "ui/gift_plum_open"})
-        pictures.emplace_back(picture);
-    for (int gift = 1; gift <= 4; ++gift)
-        for (const char* state : {"", "_open"})
-            pictures.push_back(Join("ui/month_gift_", gift, state));
-    Texture::Prepare(pictures);
-}
 
 void MondayDialog::OnStart() {
     Dialog::OnStart();

@@ -38,8 +38,6 @@ public:
     Ref<GuideVeil> firstGuide;
     Ref<Particles> confetti;
 
-    static void Prepare();   // Reads its pictures, so that it opens at once.
-
     void OnStart() override;
     void OnFrame() override {}   // The back key doesn't close this one.
     void OnPress(const Pointer& pointer) override;

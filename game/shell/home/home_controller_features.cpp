@@ -6,7 +6,6 @@
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
-#include "game/daily/daily_challenge_dialog.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
 #include "game/garden/butterflies_garden_controller.h"
@@ -109,7 +108,6 @@ void HomeController::UpdateButtonDaily() {
     dayText->SetText(std::to_string(today.Day()));
     const auto puzzle = DailyChallengeController::instance->GetDayData(today);
     btnDaily->SetState(IsUnlockDailyPuzzle() ? Open : Closed);
-    if (IsUnlockDailyPuzzle()) DailyChallengeDialog::Prepare();
     btnDaily->ShowNews(IsUnlockDailyPuzzle() && !puzzle.c && puzzle.GetDataLevel().empty());
 }
 
