@@ -40,10 +40,9 @@ void PiggyBankDialog::OnStart() {
     full->SetActive(isFull);
     full->SetText(Texts::Get("piggyBankDialog_full"));
     bestPrice->SetText(Texts::Get("piggyBankDialog_best_price"));
-    offer_ = Text::Key(isFull ? "piggyBankDialog_full_message_1"
-                              : "piggyBankDialog_end_level_message_1");
     if (Prefs::KnowsPiggyBank)
-        message->SetText(offer_);
+        message->SetText(Text::Key(isFull ? "piggyBankDialog_full_message_1"
+                                          : "piggyBankDialog_end_level_message_1"));
     else
         message->SetText(Join(Texts::Get("piggyBankDialog_first_message_0"), ' ',
                               Texts::Get("piggyBankDialog_first_message_1")));
@@ -90,8 +89,6 @@ Routine PiggyBankDialog::FillUp(Ref<Component> buyButton) {
     ScaleTo(*pig, {1.06f, 0.94f}, kHop).From().With(Ease::OutBack);
     const auto coins = static_cast<float>(Prefs::NumberCointPiggyBankEvent.Get());
     co_await MonoUtils::ValueTo([this](float value) { Show(value); }, offset, coins, kFilling);
-    message->SetText(offer_);
-    FadeTo(*message, 0, kPop).From();
     buyButton->Show();
     ScaleTo(*buyButton, 0, kPop).From().With(Ease::OutBack);
 }

@@ -30,5 +30,4 @@ private:
     void Show(float coins);
     Routine FillUp(Ref<Component> buyButton);
 
-    Text offer_;   // The first time it comes after what the bank is.
 };

@@ -22,6 +22,7 @@ void HomeGuide::OnStart() {
 
 void HomeGuide::Arrange() {
     GuideVeil::Arrange();
+    if (IsOpen() && (!Asked() || !Asked()->Active())) Close();   // Its event has ended.
     const float reach = (Size().x - message->size.x) / 2 - kMargin;
     message->anchor = {0.5f, 0.5f};
     message->position = {std::clamp(glow->position.x, -reach, reach), glow->position.y + kMessage};
