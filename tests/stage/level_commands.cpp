@@ -58,7 +58,8 @@ const StageCommand kLevels{
         constexpr int kWarm = 3;   // Levels that fill caches.
         // Megabytes a level: what the store keeps takes 0.005, and a newcomer sees things for the
         // first time.
-        constexpr double kAllowed = 0.2;
+        static bool isNewcomer = true;
+        const double allowed = std::exchange(isNewcomer, false) ? 0.3 : 0.03;
         const int count = std::stoi(words.at(1));
         double before = 0;
         for (int i = 0; i < count; ++i) {
@@ -69,7 +70,7 @@ const StageCommand kLevels{
         stage.Wait(2);   // A new chapter's landscape fades over the last one.
         const double grown = (Megabytes() - before) / (count - kWarm);
         std::cout << "memory: " << before << " MB, and " << grown << " a level\n";
-        if (grown > kAllowed) throw StageFailure("memory grows");
+        if (grown > allowed) throw StageFailure("memory grows");
     }};
 
 const StageCommand kLanguage{
