@@ -34,6 +34,7 @@ void PromotionDialog::OnStart() {
             .Init(game, Join("games/install_", game.link));
         pages.indicators.push_back(indicatorsBlock->Spawn("page_dot").Find("inFront"));
     }
+    if (PromotionController::Games().empty()) return;
     pages.InitPoints(contentDic->ChildCount());
     AfterFrames(1, [this] {
         snapScrollRectPromotion->SetPage(snapScrollRectPromotion->screens - 1);

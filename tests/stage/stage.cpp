@@ -140,13 +140,15 @@ const StageCommand kCommands[] = {
          Input::Push({.kind = InputEvent::Kind::Back});
          stage.Frames(2);
      }},
-    {"expect", "NODE TEXT",
+    {"expect", "NODE TEXT: the whole text; `...` at its end stands for any rest",
      [](Stage&, const auto& words) {
          Component& node = Shown(words.at(1));
          auto labels = node.template GetInChildren<Label>();
          if (labels.empty()) throw StageFailure("'" + words[1] + "' has no text");
          std::string text = labels.front()->ShownText(), expected = Rest(words, 2);
-         if (text != expected) {
+         const bool isWhole = !expected.ends_with("...");
+         if (isWhole ? text != expected
+                     : !text.starts_with(expected.substr(0, expected.size() - 3))) {
              throw StageFailure("expected '" + expected + "' in '" + words[1] + "', found '" +
                                 text + "'");
          }
