@@ -15,8 +15,8 @@ public:
     static Const::PiggyBankData GetPiggyBankData();
 
     static void EndEventPiggyBank();
-    static void
-    EndPiggyBankInTime();   // Once its stored end has passed. It has none until it is full.
+    // Once its stored end has passed. It has none until it is full.
+    static void EndPiggyBankInTime();
     static inline Signal<> onEnded;
 
     static bool IsPiggyBankOpen();
