@@ -35,7 +35,8 @@ public:
     Color outlineColor{0, 0, 0, 1};
     Vec2 shadow;   // How far a copy behind is moved: `2 -3` is right and below.
     Color shadowColor{0, 0, 0, 0.3f};
-    bool plain = false;      // Shows tags as they stand: for texts from other players.
+    // For texts from players: shows tags as they stand, and breaks a word rather than shrink it.
+    bool plain = false;
     bool capitals = false;   // Whatever the text has. Its tags don't count then.
     int shownLetters = -1;   // Types a text in: so many letters are seen. -1: all.
 

@@ -245,7 +245,8 @@ Fitted Fit(const std::vector<Unit>& units, const TextRequest& request) {
         // The outer lines may use their spacing: only letters have to stand inside.
         bool low = box.y <= 0 || lines.size() == 1 ||
                    size.y - (request.lineSpacing - 1) * request.fontSize * factor <= box.y + 0.01f;
-        return low && (box.x <= 0 || (whole && size.x <= box.x + 0.01f));
+        // Players write without blanks too: smileys, Chinese, addresses.
+        return low && (box.x <= 0 || ((whole || request.plain) && size.x <= box.x + 0.01f));
     };
     if (!fits(1) && request.shrinks) {
         float tooLarge = 1, small = kSmallestScale;

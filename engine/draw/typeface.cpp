@@ -116,6 +116,8 @@ std::vector<Typeface::Letter> Typeface::Shape(std::string_view text) {
     hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_CHARACTERS);
     hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
     hb_buffer_guess_segment_properties(buffer);
+    // No font here has a script that runs the other way; it would turn all that follows it around.
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
     // One glyph for each letter, so that texts can be typed in and broken anywhere.
     static const hb_feature_t kNoLigatures = {HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u};
     hb_shape(shaper_, buffer, &kNoLigatures, 1);

@@ -71,6 +71,15 @@ TEST(Typeface, FindsLettersInOtherFonts) {
     }
 }
 
+// Scripts that run from right to left have no font here: their dots would turn the rest around.
+TEST(Typeface, ReadsFromLeftToRightWhateverBeginsTheLine) {
+    Typeface& face = Typeface::Named("fonts/Nunito-Black");
+    for (const char* text : {"שלום to all", "علي, 12 more", "Юля to all"}) {
+        const auto letters = face.Shape(text);
+        EXPECT_TRUE(std::ranges::is_sorted(letters, {}, &Typeface::Letter::byte)) << text;
+    }
+}
+
 TEST(Label, ReadsTags) {
     struct Case {
         const char *text, *shown;
@@ -135,6 +144,25 @@ TEST(Label, FitsItsBox) {
         EXPECT_EQ(area.height < line * static_cast<float>(c.lines) - 0.1f, c.smaller);
         if (c.smaller) continue;
         EXPECT_NEAR(label.PreferredHeight(), line * static_cast<float>(c.lines), 0.1);
+    }
+}
+
+// What players write stays legible: without blanks it is broken at the edge.
+TEST(Label, BreaksWordsOnlyInWhatPlayersWrite) {
+    std::string letters(200, 'a'), chinese;
+    for (int i = 0; i < 40; ++i)
+        chinese += "你";
+    for (const std::string& text : {letters, chinese}) {
+        SCOPED_TRACE(text);
+        TestStage stage;
+        Label& label = stage.Add<Label>();
+        label.wraps = label.plain = true;
+        label.size = {330, 0};
+        label.SetText(text);
+        EXPECT_LE(label.TextArea().width, 330.1f);
+        EXPECT_EQ(label.TextArea().height, label.PreferredHeight());
+        label.plain = false;
+        EXPECT_LT(label.TextArea().height, label.PreferredHeight());
     }
 }
 
