@@ -2,82 +2,100 @@
 
 #include <algorithm>
 #include <set>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/core/letters.h"
 #include "engine/core/resources.h"
+#include "game/locale/data_multi_language.h"
 #include "game/locale/language_control.h"
+#include "game/tools/plain_letters.h"
 
 namespace {
 
-// Without capitals and accents: "Grüße" is "grusse".
-std::string Plain(std::string_view letter) {
-    struct Kind {
-        std::string_view letters;
-        std::string_view plain;
-    };
-    constexpr Kind kKinds[] = {{"àáâäã", "a"}, {"ç", "c"},     {"èéêë", "e"}, {"ìíîï", "i"},
-                               {"ñ", "n"},     {"òóôöõ", "o"}, {"ùúûü", "u"}, {"ÿ", "y"},
-                               {"ß", "ss"},    {"œ", "oe"},    {"æ", "ae"}};
-    std::string low = Letters::Lower(letter);
-    if (low.size() == 1) return low;
-    for (const Kind& kind : kKinds)
-        if (kind.letters.find(low) != std::string_view::npos) return std::string(kind.plain);
-    return low;
-}
+using Words = std::unordered_set<std::string>;
 
-std::string PlainText(std::string_view text) {
-    std::string plain;
-    for (const std::string& letter : Letters::Split(text))
-        plain += Plain(letter);
-    return plain;
-}
+constexpr size_t kShortestListed = 3;   // No list tells what shorter words mean.
 
-using Words = std::set<std::string>;
-
-Words ReadList(std::string_view language, std::string_view ending) {
-    Words words;
-    const std::string list = Resources::Text(Join("words/", language, ending)).value_or("");
+template <class OnWord>
+void ReadList(int language, std::string_view ending, OnWord onWord) {
+    const std::string path = Join("words/", LanguageControl::GetCode(language), ending);
+    const std::string list = Resources::Text(path).value_or("");
     for (std::string_view left = list; !left.empty();) {
         const std::string_view line = left.substr(0, left.find('\n'));
         left.remove_prefix(std::min(left.size(), line.size() + 1));
         const std::string word = PlainText(Letters::Trimmed(line));
-        if (!word.empty()) words.insert(word);
+        if (!word.empty()) onWord(word);
     }
-    return words;
 }
 
 // What no word may be, and what no wheel may show: unlike around a ring, some of that is harmless
 // in a sentence.
-const Words& Blocked() {
-    static std::string_view loaded;
-    static Words words;
-    const std::string_view language =
-        LanguageControl::GetCode(LanguageControl::instance.idLanguage);
-    if (std::exchange(loaded, language) == language) return words;
-    words = ReadList(language, "_crude");
-    for (const std::string& harmless : ReadList(language, "_harmless"))
-        words.erase(harmless);
-    words.merge(ReadList(language, "_blocked"));
+Words ReadBlocked(int language) {
+    Words words;
+    const auto add = [&](const std::string& word) { words.insert(word); };
+    ReadList(language, "_crude", add);
+    ReadList(language, "_harmless", [&](const std::string& word) { words.erase(word); });
+    ReadList(language, "_blocked", add);
     return words;
+}
+
+struct Blocked {
+    Words own;      // In the game's language.
+    Words others;   // In another one. "Dick" is German for thick, and "con" is English.
+};
+
+Blocked ReadAll(int language) {
+    Blocked blocked{.own = ReadBlocked(language)};
+    std::vector<Words> byLanguage;
+    for (int each = 0; each < DataMultiLanguage::kLanguages; ++each) {
+        byLanguage.push_back(ReadBlocked(each));
+        for (const std::string& word : byLanguage.back())
+            if (word.size() >= kShortestListed) blocked.others.insert(word);
+    }
+    for (int each = 0; each < DataMultiLanguage::kLanguages; ++each) {
+        for (std::string_view ordinary : {"_valid", "_harmless"}) {
+            ReadList(each, ordinary, [&](const std::string& word) {
+                if (!byLanguage[each].contains(word)) blocked.others.erase(word);
+            });
+        }
+    }
+    return blocked;
+}
+
+const Blocked& Lists() {
+    static int loaded = -1;
+    static Blocked blocked;
+    const int language = LanguageControl::instance.idLanguage;
+    if (std::exchange(loaded, language) != language) blocked = ReadAll(language);
+    return blocked;
 }
 
 }   // namespace
 
 std::string ChatFilter::FilterBlackList(const std::string& message) {
     std::vector<std::string> letters = Letters::Split(message), plain;
+    for (const std::string& letter : letters)
+        plain.push_back(PlainLetter(letter));
+    const auto isLetter = [&](size_t at) {
+        return at < plain.size() && Letters::Upper(plain[at]) != plain[at];
+    };
+    // "Cul-de-sac" is one word.
+    const auto isInWord = [&](size_t at) {
+        return isLetter(at) || (at > 0 && at < plain.size() && plain[at] == "-" &&
+                                isLetter(at - 1) && isLetter(at + 1));
+    };
+
     std::set<std::string> found;
-    std::string word;
-    for (const std::string& letter : letters) {
-        plain.push_back(Plain(letter));
-        if (letter != " ") {
-            word += plain.back();
-            continue;
-        }
-        if (Blocked().contains(word)) found.insert(word);
-        word.clear();
+    for (size_t from = 0, to = 0; from < letters.size(); from = ++to) {
+        std::string word;
+        for (to = from; isInWord(to); ++to)
+            word += plain[to];
+        if (Lists().own.contains(word))
+            found.insert(word);
+        else if (Lists().others.contains(word))
+            std::fill(&letters[from], &letters[from] + (to - from), "*");
     }
-    if (Blocked().contains(word)) found.insert(word);
 
     // Also where it stands within a longer word.
     for (const std::string& blocked : found)

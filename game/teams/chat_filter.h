@@ -2,9 +2,10 @@
 
 #include <string>
 
-// Masks the blocked words of the game's language in what the player writes to others.
+// Masks blocked words in what the player writes to others: those of the game's language, and of the
+// other ones what means nothing harmless anywhere.
 class ChatFilter {
 public:
-    // A word counts when it stands between blanks. Capitals and accents don't matter.
+    // Finds whole words. Capitals, accents and what stands around a word don't matter.
     static std::string FilterBlackList(const std::string& message);
 };

@@ -216,8 +216,8 @@ TEST(ChatFilter, MasksBlockedWords) {
     TestStage stage;
     EXPECT_EQ(ChatFilter::FilterBlackList("Hello there"), "Hello there");
     EXPECT_EQ(ChatFilter::FilterBlackList("ABEED abeeds, abeed,"), "***** *****s, *****,");
-    EXPECT_EQ(ChatFilter::FilterBlackList("abeed, no"), "abeed, no") << "only between blanks";
-    // No wheel may show these words, but a sentence needs some of them.
+    // No wheel may show these words, but a sentence needs some of them; and what is crude in one
+    // language may be an ordinary word of another.
     struct Case {
         int language;
         const char* said;
@@ -226,7 +226,12 @@ TEST(ChatFilter, MasksBlockedWords) {
     for (const Case& c :
          {Case{0, "You Idiot pee here", "You ***** pee here"},
           Case{1, "Peter envoie des baisers idiot", "Peter envoie des baisers *****"},
-          Case{2, "Der Schwanz du Depp", "Der Schwanz du ****"}}) {
+          Case{2, "Der Schwanz du Depp", "Der Schwanz du ****"},
+          Case{0, "\"Idiot\", (idiot)... idiot!", "\"*****\", (*****)... *****!"},
+          Case{0, "Putain, «merde» Wichser😀", "******, «*****» *******😀"},
+          Case{0, "Pro and con: a cul-de-sac", "Pro and con: a cul-de-sac"},
+          Case{1, "L’idiot, asshole!", "L’*****, *******!"},
+          Case{2, "Ho ho! Das Buch ist dick, asshole", "Ho ho! Das Buch ist dick, *******"}}) {
         LanguageControl::instance.SetLanguage(c.language);
         EXPECT_EQ(ChatFilter::FilterBlackList(c.said), c.masked);
     }
