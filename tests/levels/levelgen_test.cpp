@@ -90,6 +90,21 @@ TEST(LevelGen, WritesOnlySoundLevels) {
     EXPECT_EQ(small.Open().At(2).answers, "TABLE|LATE|BAT");
 }
 
+TEST(LevelGen, TakesWordsAsTheyAreWritten) {
+    struct Case {
+        const char* language;
+        std::vector<std::string> words;
+        const char* answers;
+    };
+    for (const Case& c :
+         {Case{"fr", {"été", "Tête"}, "ETE|TETE"}, Case{"fr", {"cœur", "cour"}, "COEUR|COUR"},
+          Case{"de", {"Straße", "Rasse"}, "STRASSE|RASSE"},
+          Case{"de", {"Bären", "Bär"}, "BÄREN|BÄR"}}) {
+        const Lexicon lexicon(Resources::Root() / "assets/words", c.language);
+        EXPECT_EQ(LayLevel(lexicon, c.words).front().answers, c.answers);
+    }
+}
+
 TEST(LevelGen, KeepsToAWishOrLeavesTheLevel) {
     const SmallSet small;
     EXPECT_EQ(small.Replace(3, {.answers = 5, .shortest = 3, .longest = 6, .average = {4, 5}}), 0);

@@ -8,7 +8,9 @@
 
 #include "engine/core/letters.h"
 #include "game/play/levels/game_level_loader.h"
+#include "game/tools/letter_counts.h"
 #include "game/tools/level_regenerator.h"
+#include "game/tools/plain_letters.h"
 #include "tools/levelgen/board_layout.h"
 #include "tools/levelgen/files.h"
 #include "tools/levelgen/letter_order.h"
@@ -48,6 +50,17 @@ bool Spells(std::string letters, const std::string& word) {
     return true;
 }
 
+// TÊTE as TETE, STRASSE for "Straße". Only German boards have Ä, Ö and Ü.
+std::string AsOnBoard(std::string_view word, std::string_view language) {
+    std::string letters;
+    for (const std::string& letter : Letters::Split(word)) {
+        std::string_view rest = letter;
+        const bool stays = language == "de" && LetterIndex(Letters::Next(rest)) >= 0;
+        letters += stays ? letter : PlainLetter(letter);
+    }
+    return letters;
+}
+
 }   // namespace
 
 void ListLevels(const LevelSet& set, const std::filesystem::path& out, int first, int last,
@@ -71,7 +84,7 @@ std::vector<LevelJsonData> LayLevel(const Lexicon& lexicon, const std::vector<st
     if (words.size() < 2) throw std::runtime_error("a level has two words or more");
     std::vector<std::string> answers, texts, lower;
     for (const std::string& word : words) {
-        answers.push_back(ToLetters(word));
+        answers.push_back(ToLetters(AsOnBoard(word, lexicon.Language())));
         texts.push_back(ToUpperText(answers.back()));
         lower.push_back(Letters::Lower(texts.back()));
         if (answers.back().size() < 2 || answers.back().size() > CrosswordGrid::kSize)
