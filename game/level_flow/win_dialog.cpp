@@ -145,7 +145,7 @@ void WinDialog::ShowTexts() {
     lavelXInGift->SetActive(ChapterGift::isTriple);
     lavelXGold->SetActive(ChapterGift::isTriple);
     textBonus->SetText(DataMultiLanguage::Get("winDialogChapter_text_bonus", GoldReward()));
-    claimButton->SetText(Join(DataMultiLanguage::Get("common_claim"), " ", GoldReward()));
+    claimButton->SetText(DataMultiLanguage::Get("common_claim_amount", GoldReward()));
     continueButton->SetText(Join(DataMultiLanguage::Get("common_level"), " ", number + 1));
     claimButton->SetActive(isChapterEnd_);
     continueButton->SetActive(!isChapterEnd_);
@@ -157,7 +157,7 @@ void WinDialog::ShowTexts() {
 
     btnX2EndLevel->SetActive(!isChapterEnd_);
     btnX2EndChapter->SetActive(isChapterEnd_ && !ChapterGift::isTriple);
-    btnX2EndChapter->SetText(Join(DataMultiLanguage::Get("common_claim"), " ", 2 * GoldReward()));
+    btnX2EndChapter->SetText(DataMultiLanguage::Get("common_claim_amount", 2 * GoldReward()));
     for (const Component* button :
          {btnX2EndLevel.Get(), static_cast<Component*>(btnX2EndChapter.Get())}) {
         auto& video = *button->Get<RewardedButton>();

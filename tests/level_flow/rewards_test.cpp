@@ -8,6 +8,7 @@
 #include "game/level_flow/rewards/countdown_ads_reward_button.h"
 #include "game/level_flow/rewards/reward_button_controler.h"
 #include "game/level_flow/win_prompts.h"
+#include "game/locale/language_control.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/piggy_bank.h"
 #include "game/play/cell.h"
@@ -89,6 +90,17 @@ TEST(RewardedEndLevel, PaysWhatItHasOffered) {
         // The next video pays coins.
         EXPECT_EQ(stage.Panel().VideoPays(VideoRewardType::END_LEVEL).front().amount, 25);
         EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
+    }
+}
+
+TEST(RewardedEndLevel, SaysInEachLanguageWhatItPays) {
+    for (const auto& [language, words] :
+         {std::pair{0, "GET 25"}, std::pair{1, "OBTENIR 25"}, std::pair{2, "25 HOLEN"}}) {
+        PlayStage stage(47);
+        LanguageControl::instance.SetLanguage(language);
+        UntilButtons(stage);
+        const auto& button = dynamic_cast<Button&>(*stage.Panel().btnX2EndLevel);
+        EXPECT_EQ(button.label->ShownText(), words);
     }
 }
 

@@ -59,7 +59,7 @@ void UIRewardedButton::UpdateUI() {
                                                       : Offer::instance->current.color)];
     button.SetFace({look.face});
     button.textColor = button.signColor = look.text;
-    button.SetText(Join(DataMultiLanguage::Get("common_get"), ' ', grant.amount));
+    button.SetText(DataMultiLanguage::Get("common_get_amount", grant.amount));
     button.SetIcon({grant.kind == VirtualCurrencyNameType::COIN
                         ? "icons/coin_on_color"
                         : MonoUtils::ChooseMaterial(grant.kind)});
