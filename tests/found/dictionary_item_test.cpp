@@ -54,6 +54,7 @@ TEST(DictionaryItem, TellsWhatAWordMeansOrWhyNot) {
           {"planes", false, true, 0, "1. (noun) Plural of “plane”"},
           {"sited", false, true, 0, "1. (verb) Form of “site”"},
           {"selfie", false, true, 0, "1. (noun) A photo that someone takes of"},
+          {"lied", false, true, 0, "1. (verb) Form of “lie”\n\n2. (verb) To say what isn’t true"},
           {"pet", false, true, 0,
            "1. (noun) A domesticated animal kept for companionship or amusement"},
           {"xyz", false, true, 0, "dictionaryDialog_error_message_0"},

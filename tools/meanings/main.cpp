@@ -51,12 +51,15 @@ public:
         for (const Entry& entry : entries) {
             Check(addForm_.Run(word, place++, entry.word, entry.partOfSpeech,
                                entry.form.partOfSpeech, entry.form.text));
-            if (!written_.insert(entry.word + ' ' + entry.partOfSpeech).second) continue;
-            int meaning = 0;
-            for (const auto& [text, isOurs] : entry.meanings) {
-                Check(addMeaning_.Run(entry.word, entry.partOfSpeech, meaning++, text, isOurs));
-            }
+            AddMeanings(entry);
         }
+    }
+
+    void AddMeanings(const Entry& entry) {
+        if (!written_.insert(entry.word + ' ' + entry.partOfSpeech).second) return;
+        int meaning = 0;
+        for (const auto& [text, isOurs] : entry.meanings)
+            Check(addMeaning_.Run(entry.word, entry.partOfSpeech, meaning++, text, isOurs));
     }
 
     void Finish() {
@@ -83,12 +86,15 @@ void Make(const fs::path& wordNetFolder, const fs::path& words, const fs::path& 
     fs::remove(out);
     MeaningsFile file(out);
     std::ifstream list(words);
-    // Ours come first, also where another word leads to them.
+    // Ours come first, also where another word leads to them, as "lay" does to "lie".
     for (auto& [word, entries] : own) {
         for (Entry& entry : wordNet.Find(word))
             Merge(entries, std::move(entry));
-        file.Add(word, entries);
+        for (const Entry& entry : entries)
+            if (entry.word == word) file.AddMeanings(entry);
     }
+    for (const auto& [word, entries] : own)
+        file.Add(word, entries);
     for (std::string word; std::getline(list, word);) {
         if (!own.contains(word)) file.Add(word, wordNet.Find(word));
     }
