@@ -84,7 +84,7 @@ struct HttpFront::Callbacks {
         // One may have as many as all leave free, here too.
         const bool hasRoom = own < front.connectionsOfNetwork_ &&
                              own + front.connections_.size() < front.mostConnections_;
-        return hasRoom ? MHD_YES : MHD_NO;
+        return hasRoom && front.gate_.connects(who) ? MHD_YES : MHD_NO;
     }
 
     static void Connect(void* context, MHD_Connection* connection, void** own,
@@ -176,7 +176,8 @@ private:
             who.game = proof + kBearer.size();
         const char* length = MHD_lookup_connection_value(connection, MHD_HEADER_KIND,
                                                          MHD_HTTP_HEADER_CONTENT_LENGTH);
-        const int admitted = front.admit_(who, length ? std::strtoull(length, nullptr, 10) : 0);
+        const int admitted =
+            front.gate_.admits(who, length ? std::strtoull(length, nullptr, 10) : 0);
         exchange->answer.status = admitted == 429    ? 429
                                   : !isKnown         ? 404
                                   : method != "POST" ? 405

@@ -52,9 +52,12 @@ public:
         size_t mostBytes = 0;
         std::function<void(Request, Reply)> serve;
     };
-    // Before so many bytes of a body come: 200, or the status that refuses them. 429 takes a
-    // second: who asks again at once would else be heard all the time.
-    using Admit = std::function<int(const Who&, size_t bytes)>;
+    struct Gate {
+        std::function<bool(const Who&)> connects;   // Whether that network may, once more.
+        // Before so many bytes of a body come: 200, or the status that refuses them. 429 takes a
+        // second: who asks again at once would else be heard all the time.
+        std::function<int(const Who&, size_t bytes)> admits;
+    };
     struct Place {
         std::string address;            // "127.0.0.1", "::"
         int port = 0;                   // 0: any that is free.
@@ -63,8 +66,8 @@ public:
         int connectionsOfNetwork = 0;   // and of one network.
     };
 
-    HttpFront(std::vector<Service> services, Admit admit)
-        : services_(std::move(services)), admit_(std::move(admit)) {}
+    HttpFront(std::vector<Service> services, Gate gate)
+        : services_(std::move(services)), gate_(std::move(gate)) {}
     ~HttpFront() { End(); }
 
     static Who NetworkOf(const sockaddr* address);
@@ -92,7 +95,7 @@ private:
     void ResumeLater(MHD_Connection* connection);
 
     const std::vector<Service> services_;
-    const Admit admit_;
+    const Gate gate_;
     MHD_Daemon* daemon_ = nullptr;
     int port_ = 0;
     size_t mostConnections_ = 0, connectionsOfNetwork_ = 0;

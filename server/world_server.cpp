@@ -29,6 +29,9 @@ constexpr double kSave = 5, kWrittenOfCall = 1000, kReceivedOfCall = 10'000;
 constexpr Allowance::Limit kGrowth{.eachSecond = 50, .burst = 1'000'000};
 constexpr Allowance::Limit kGrowthOfNetwork{.eachSecond = 1000, .burst = 20'000'000};
 
+// A seal takes a millisecond.
+constexpr Allowance::Limit kConnectionsOfNetwork{.eachSecond = 100, .burst = 1000};
+
 double Now() {
     const auto now = std::chrono::steady_clock::now().time_since_epoch();
     return std::chrono::duration<double>(now).count();
@@ -52,12 +55,14 @@ WorldServer::WorldServer(const ServerSettings& settings, const OpenStore& open)
     : settings_(settings),
       calls_(settings.limits.installation, settings.limits.network),
       growth_(kGrowth, kGrowthOfNetwork),
+      connections_({}, kConnectionsOfNetwork),
       workers_(settings.databaseConnections),
       mails_(settings.mail),
       front_({Offer("/world", kMostWorld, kPatience, &WorldServer::ServeWorld),
               Offer("/news", kMostNews, kPatience, &WorldServer::ServeNews),
               Offer("/saves", kMostSaves, kPatienceForSaves, &WorldServer::ServeSaves)},
-             [this](const Who& who, size_t bytes) { return Admit(who, bytes); }) {
+             {[this](const Who& who) { return MayConnect(who); },
+              [this](const Who& who, size_t bytes) { return Admit(who, bytes); }}) {
     for (int i = 0; i < settings.databaseConnections; ++i)
         worlds_.push_back(std::make_unique<SharedWorld>(open()));
 }
@@ -107,6 +112,12 @@ HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, double
         });
     };
     return {std::move(path), mostBytes, run};
+}
+
+bool WorldServer::MayConnect(const Who& who) {
+    const bool mayConnect = connections_.Has(who, Now());
+    if (mayConnect) connections_.Use(who, 1);
+    return mayConnect;
 }
 
 int WorldServer::Admit(const Who& who, size_t bytes) {
@@ -166,8 +177,8 @@ void WorldServer::ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& c
 
 void WorldServer::ServeNews(SharedWorld& world, Question& question) {
     const auto& [who, body] = question.request;
-    calls_.Use(who, 1);
     const auto listening = answers::ReadListening(body);
+    calls_.Use(who, 1 + (listening ? static_cast<double>(listening->paths.size()) : 0));
     if (!listening || listening->paths.size() > kMostPaths) return question.reply({400});
     const Asker asker = AskerOf(listening->root, who);
     for (const std::string& path : listening->paths) {

@@ -42,6 +42,7 @@ private:
     using Serve = void (WorldServer::*)(SharedWorld&, Question&);
 
     HttpFront::Service Offer(std::string path, size_t mostBytes, double patience, Serve serve);
+    bool MayConnect(const Who& who);
     int Admit(const Who& who, size_t bytes);
     Asker AskerOf(const std::string& root, const Who& who);
     void Charge(SharedWorld& world, const Who& who, double price);
@@ -56,7 +57,8 @@ private:
 
     const ServerSettings settings_;
     Allowance calls_;
-    Allowance growth_;   // Bytes of new records.
+    Allowance growth_;        // Bytes of new records.
+    Allowance connections_;   // New ones.
     News news_;
     std::vector<std::unique_ptr<SharedWorld>> worlds_;   // Each worker's own.
     Workers workers_;

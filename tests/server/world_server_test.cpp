@@ -273,6 +273,27 @@ TEST_F(Servers, ServeOthersWhileBodiesAreHalfSent) {
         close(way);
 }
 
+// The disk is shared, too.
+TEST_F(Servers, TakeOnlySoMuchThatIsNew) {
+    settings.limits.installation = {.eachSecond = 1'000'000, .burst = 1'000'000};
+    const Caller ann = Game('a');
+    EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
+              Fails{DbFail::None});
+    int taken = 0;
+    for (int i = 0; i < 40; ++i) {
+        std::vector<Call> calls;
+        for (int week = 0; week < 200; ++week)
+            calls.push_back({"put", Join("tournament_rank_v2/", i, '-', week, "/groups/1"), 0});
+        taken += static_cast<int>(
+            std::ranges::count(FailsOf(ann.Ask("/world", Asked(calls))), DbFail::None));
+    }
+    EXPECT_GT(taken, 4000);
+    EXPECT_LT(taken, 6000);
+    EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
+              Fails{DbFail::None})
+        << "what is there can change";
+}
+
 TEST_F(Servers, SlowDownWhoCallsTooOften) {
     settings.limits.installation = {.eachSecond = 1, .burst = 50};
     settings.limits.network = {.eachSecond = 1, .burst = 120};
