@@ -16,7 +16,7 @@ constexpr size_t kLongestCall = 50'000;       // Bytes: two of the largest recor
 constexpr size_t kMostAnswered = 2'000'000;   // Bytes, with which no further list is begun.
 constexpr size_t kMostFields = 100;           // Of a saved game.
 
-constexpr double kBytesOfCall = 10'000;   // That are read for the price of one call,
+constexpr double kBytesOfCall = 5000;     // That are read for the price of one call,
 constexpr double kWrittenOfCall = 1000;   // or written.
 constexpr double kWrite = 3, kSearch = 5;
 

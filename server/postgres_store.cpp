@@ -17,9 +17,9 @@ using Fail = Postgres::Fail;
 namespace {
 
 constexpr Log kLog{"Postgres"};
-constexpr int kMostTries = 20;             // Of one step that others were in the way of.
-constexpr int kMostRows = 300;             // Of one list,
-constexpr size_t kMostBytes = 1'250'000;   // and of their texts. The first ones count.
+constexpr int kMostTries = 20;           // Of one step that others were in the way of.
+constexpr int kMostRows = 300;           // Of one list,
+constexpr size_t kMostBytes = 600'000;   // and of their texts. The first ones count.
 constexpr int kFewRows = 100;
 constexpr int kNear = 300;              // Rows that a search looks at before it asks the index.
 constexpr int kGroup = 3;               // Letters that the index knows together.

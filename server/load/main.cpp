@@ -45,12 +45,15 @@ void PrintKinds(Measured& played) {
 
 // One after another, then many at once.
 void PrintFastest(const Load& load, int players) {
-    std::printf("\nAs fast as it goes            a second   half within (ms)   CPU ms each\n");
+    std::printf(
+        "\nAs fast as it goes            a second   half within (ms)   CPU ms each: server"
+        "   database\n");
     const auto print = [&](const char* what, Measured measured) {
         auto times = measured.notes.AllTimes();
         const auto count = static_cast<double>(times.size());
-        std::printf("  %-25s %10.0f %18.1f %13.2f\n", what, count / load.seconds, Within(50, times),
-                    (measured.server.cpu + measured.database.cpu) * 1000 / count);
+        std::printf("  %-25s %10.0f %18.1f %21.2f %10.2f\n", what, count / load.seconds,
+                    Within(50, times), measured.server.cpu * 1000 / count,
+                    measured.database.cpu * 1000 / count);
     };
     print("see the 200 best", Play(load, {0}, &Player::KeepReading));
     const std::vector<int> many = Some(kWriters, players);

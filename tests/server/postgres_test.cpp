@@ -161,8 +161,8 @@ TEST_F(PostgresWorld, SendsWhatAListHasRoomFor) {
                      ToJson(TeamModel{.id = Join(i), .description = std::string(20'000, 'x')}));
     const auto rows = store->List("release/teams", {.last = 100});
     ASSERT_TRUE(rows);
-    EXPECT_GT(rows->size(), 50u);
-    EXPECT_LT(rows->size(), 70u);
+    EXPECT_GT(rows->size(), 20u);
+    EXPECT_LT(rows->size(), 30u);
     EXPECT_EQ(rows->back().key, "199");
 }
 
