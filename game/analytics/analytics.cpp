@@ -12,8 +12,8 @@
 #include "game/analytics/game_analytics_controller.h"
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
-#include "game/daily/daily_main_controller.h"
 #include "game/play/play_host.h"
+#include "game/shell/base_controller.h"
 #include "game/state/clear_all_data_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/prefs_reports.h"
@@ -122,18 +122,20 @@ std::string_view GetCurrentPuzzleName() {
 
 int GetCurrentLevelName() {
     const PlayMode mode = ConfigController::instance.playMode;
-    if (mode == PlayMode::DAILY) {
-        const auto& scene = DailyMainController::instance;
-        return DailyChallengeController::GetDateIndex(
-                   scene ? scene->day : DailyChallengeController::IndexDayClick) +
-               1;
-    }
     if (mode == PlayMode::MINIGAME) return ConfigController::GetLevelCurrentTrivia();
     // Once a level is solved, the position has moved on; the scene still shows it.
     if (const auto* scene = dynamic_cast<const PlayHost*>(Scenes::Root()))
-        return scene->LevelNumber();
+        return scene->ReportedLevel();
+    if (mode == PlayMode::DAILY)
+        return DailyChallengeController::GetDateIndex(DailyChallengeController::IndexDayClick) + 1;
     return 1 + (mode == PlayMode::VIP_PUZZLE ? ConfigController::GetLevelCurrentVip()
                                              : ConfigController::GetLevelCurrent());
+}
+
+bool IsWinPanelOpen() {
+    const auto* scene = BaseController::Live();
+    return scene && scene->IsWinPanelOpen() &&
+           ConfigController::instance.playMode == PlayMode::MAIN;
 }
 
 std::string TruncateForFirebase(std::string_view text) {

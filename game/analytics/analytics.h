@@ -24,6 +24,7 @@ void SendPlayEvent(std::string name, platform::Params params = {});
 std::string_view GetPuzzleName(PlayMode mode);
 std::string_view GetCurrentPuzzleName();                  // "main", "daily" ...
 int GetCurrentLevelName();                                // As the player reads it.
+bool IsWinPanelOpen();                                    // Of a main level.
 std::string TruncateForFirebase(std::string_view text);   // The service keeps no more of it.
 
 inline std::string salePlacement;   // Where the shop or a sale was last opened.

@@ -1,7 +1,6 @@
 #include "game/analytics/analytics_online.h"
 
 #include "engine/core/letters.h"
-#include "game/level_flow/win_dialog.h"
 #include "game/state/prefs_online.h"
 
 namespace FirebaseAnalyticsController {
@@ -27,7 +26,7 @@ void TournamentOpen() {
     if (!Prefs::FirstPostTrackingTournament) return;
     Prefs::FirstPostTrackingTournament = false;
     // On the panel of a won level the next one counts.
-    const int level = GetCurrentLevelName() + (WinDialog::instance ? 1 : 0);
+    const int level = GetCurrentLevelName() + IsWinPanelOpen();
     SendEvent("tournament_start", {{"puzzle_name", GetCurrentPuzzleName()}, {"level_name", level}});
 }
 void TournamentEnd() {

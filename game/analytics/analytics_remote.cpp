@@ -18,54 +18,60 @@ constexpr Log kLog{"Remote config"};
 
 using Value = std::variant<int, bool, std::string>;
 
+// Of the keys, for each kind of players.
+enum Prefix { Cf, Own, Shared };
+struct KeySet {
+    std::string_view name;
+    std::string_view prefixes[3];
+};
+constexpr KeySet kPayers{"USER_PAYING", {"and_p_", "and_p_", "and_"}};
+constexpr KeySet kWatchers{"USER_ADS_WHALE", {"and_w_", "and_w_", "and_"}};
+constexpr KeySet kOthers{"USER_NORMAL", {"cf_and_", "and_", "and_"}};
+
 struct RemoteValue {
-    std::string_view key;   // Behind the prefix of its set.
+    Prefix prefix;
+    std::string_view key;   // Behind it.
     std::variant<int*, bool*, std::string*> property;
     std::optional<Value> silent = {};      // While the server has none, if not the built-in one,
     std::optional<int> forWatchers = {};   // and in the set of those who watch many videos.
     std::string_view label = {};           // In the log, if not the key.
 };
 const RemoteValue kValues[] = {
-    {"dr_ads_inters_active", &PeriodIntertitialsActive, 5},
-    {"level_start_show_ads", &LevelStartShowAds},
-    {"level_start_show_banner", &LevelStartShowBannerAds, {}, {}, "LEVEL_START_SHOW_BANNER_ADS"},
-    {"enable_rw_shop", &EnableRewardShop},
-    {"enable_rw_daily", &EnableRewardDaily},
-    {"enable_rw_endlv", &EnableRewardEndLevel},
-    {"enable_rw_endch", &EnableRewardEndChapter},
-    {"enable_rw_comeback", &EnableRewardComeback},
-    {"enable_rw_spin", &EnableRewardSpin},
-    {"enable_rw_ingame", &EnableRewardIngame},
-    {"enable_rw_extraword", &EnableRewardExtraWord},
-    {"lv_enable_rw", &LevelEnableReward},
-    {"gold_rw_endlv_s", &GoldRewardEndlevelSmall},
-    {"gold_rw_endlv_b", &GoldRewardEndlevelBig},
-    {"num_word_extra_collect", &NumWordExtraCollect, 15},
-    {"rw_shop_gold", &RewardShopGold, {}, 10},
-    {"rw_shop_cap", &RewardShopCap},
-    {"rw_shop_pace", &RewardShopPace},
-    {"rw_ingame_gold", &RewardInGameGold},
-    {"rw_ingame_cap", &RewardInGameCap},
-    {"rw_ingame_pace", &RewardInGamePace},
-    {"rw_spin_pace", &RewardSpinPace},
-    {"rw_spin_cap", &RewardSpinCap},
-    {"rw_spin_dailyfree", &RewardSpinDailyFree, 3},
-    {"time_back_home", &TimeBackHome},
-    {"period_interstital", &PeriodInterstitial, {}, {}, "PERIOD_INTERSTITIAL"},
-    {"promotion", &PromotionStr, ""},
-    {"promotion_enable", &PromotioneEnable, false},
-    {"enable_multiplayer", &EnableMultiplayer, {}, {}, "ENABLE_MUNLTIPLAYER"},
+    {Cf, "dr_ads_inters_active", &PeriodIntertitialsActive, 5},
+    {Cf, "level_start_show_ads", &LevelStartShowAds},
+    {Cf,
+     "level_start_show_banner",
+     &LevelStartShowBannerAds,
+     {},
+     {},
+     "LEVEL_START_SHOW_BANNER_ADS"},
+    {Cf, "enable_rw_shop", &EnableRewardShop},
+    {Cf, "enable_rw_daily", &EnableRewardDaily},
+    {Cf, "enable_rw_endlv", &EnableRewardEndLevel},
+    {Cf, "enable_rw_endch", &EnableRewardEndChapter},
+    {Cf, "enable_rw_comeback", &EnableRewardComeback},
+    {Cf, "enable_rw_spin", &EnableRewardSpin},
+    {Cf, "enable_rw_ingame", &EnableRewardIngame},
+    {Cf, "enable_rw_extraword", &EnableRewardExtraWord},
+    {Cf, "lv_enable_rw", &LevelEnableReward},
+    {Cf, "gold_rw_endlv_s", &GoldRewardEndlevelSmall},
+    {Cf, "gold_rw_endlv_b", &GoldRewardEndlevelBig},
+    {Cf, "num_word_extra_collect", &NumWordExtraCollect, 15},
+    {Own, "rw_shop_gold", &RewardShopGold, {}, 10},
+    {Own, "rw_shop_cap", &RewardShopCap},
+    {Own, "rw_shop_pace", &RewardShopPace},
+    {Own, "rw_ingame_gold", &RewardInGameGold},
+    {Own, "rw_ingame_cap", &RewardInGameCap},
+    {Own, "rw_ingame_pace", &RewardInGamePace},
+    {Own, "rw_spin_pace", &RewardSpinPace},
+    {Own, "rw_spin_cap", &RewardSpinCap},
+    {Own, "rw_spin_dailyfree", &RewardSpinDailyFree, 3},
+    {Own, "time_back_home", &TimeBackHome},
+    {Own, "period_interstital", &PeriodInterstitial, {}, {}, "PERIOD_INTERSTITIAL"},
+    {Shared, "promotion", &PromotionStr, ""},
+    {Shared, "promotion_enable", &PromotioneEnable, false},
+    {Shared, "enable_multiplayer", &EnableMultiplayer, {}, {}, "ENABLE_MUNLTIPLAYER"},
 };
-constexpr size_t kFirstValues = 15;   // Their prefix differs from that of the others.
-constexpr size_t kSharedFrom = 26;    // The same for all players.
-
-struct KeySet {
-    std::string_view name;
-    std::string_view first, others;   // Prefixes.
-};
-constexpr KeySet kPayers{"USER_PAYING", "and_p_", "and_p_"};
-constexpr KeySet kWatchers{"USER_ADS_WHALE", "and_w_", "and_w_"};
-constexpr KeySet kOthers{"USER_NORMAL", "cf_and_", "and_"};
 
 // They keep ads off on some devices, also at the next start, before the server can be asked.
 struct DeviceSwitch {
@@ -92,10 +98,7 @@ std::vector<Value> PresentValues() {
 const std::vector<Value> kBuiltIn = PresentValues();
 
 std::string KeyOf(size_t index, const KeySet& set) {
-    return Join(index < kFirstValues  ? set.first
-                : index < kSharedFrom ? set.others
-                                      : kOthers.others,
-                kValues[index].key);
+    return Join(set.prefixes[kValues[index].prefix], kValues[index].key);
 }
 
 Value SilentValue(size_t index, const KeySet& set) {

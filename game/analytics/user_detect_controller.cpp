@@ -3,7 +3,6 @@
 #include "engine/core/clock.h"
 #include "engine/net/http.h"
 #include "game/analytics/analytics_play.h"
-#include "game/level_flow/win_dialog.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/prefs_reports.h"
@@ -56,7 +55,7 @@ constexpr int kSegmentLevels = 10;
 
 // The newest one, as the player reads it. A solved level counts until its panel has gone.
 int LevelMax() {
-    return ConfigController::GetLevelMaxReached() + (WinDialog::instance ? 0 : 1);
+    return ConfigController::GetLevelMaxReached() + !Analytics::IsWinPanelOpen();
 }
 
 int SeenAds() {

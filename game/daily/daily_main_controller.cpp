@@ -68,6 +68,10 @@ void DailyMainController::OnStart() {
     ReportStart();
 }
 
+int DailyMainController::ReportedLevel() const {
+    return DailyChallengeController::GetDateIndex(day) + 1;
+}
+
 void DailyMainController::NoteVisit() const {
     auto& days = *DailyChallengeController::instance;
     DailyChallengeDayData data = days.GetDayData(day);
@@ -76,21 +80,20 @@ void DailyMainController::NoteVisit() const {
 }
 
 void DailyMainController::ReportStart() const {
-    FirebaseAnalyticsController::LevelStart();
-    FirebaseAnalyticsController::SetOnPlay();
+    Analytics::LevelStart();
+    Analytics::SetOnPlay();
     if (Prefs::PushStartDaily) return;
     Prefs::PushStartDaily = true;
-    GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                            FirebaseAnalyticsController::GetCurrentLevelName());
+    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(),
+                                            Analytics::GetCurrentLevelName());
 }
 
 void DailyMainController::ReportEnd() const {
-    const int name = FirebaseAnalyticsController::GetCurrentLevelName();
-    FirebaseAnalyticsController::LevelEnd(name, Prefs::AttemptsPlayDaily,
-                                          static_cast<int>(board->Model().answers.size()),
-                                          Prefs::CountSwipeOnLevelDaily);
-    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                               name);
+    const int name = Analytics::GetCurrentLevelName();
+    Analytics::LevelEnd(name, Prefs::AttemptsPlayDaily,
+                        static_cast<int>(board->Model().answers.size()),
+                        Prefs::CountSwipeOnLevelDaily);
+    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(), name);
     Prefs::CountSwipeOnLevelDaily = 0;
     Prefs::PushStartDaily = false;
 }

@@ -20,6 +20,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    int ReportedLevel() const override;   // Its day, counted from the first puzzle.
     void LeaveForHome(std::function<void(float seconds)> left) override;
 
 protected:

@@ -220,7 +220,7 @@ std::string About() {
                 "\nUser ADS: ", kAds[static_cast<int>(Detect::GetUserType())],
                 "\nGroup A/B Test: ", CUtils::GetGroupABTest() == 1 ? "B" : "A", '\n',
                 Json(UserProfile::Of(GameAnalyticsController::GetAfUserId())).Text(1), "\n\n",
-                FirebaseAnalyticsController::LogRemoteConfig());
+                Analytics::LogRemoteConfig());
 }
 
 }   // namespace

@@ -214,10 +214,9 @@ void AchievementController::CheckUnlockTask(QuestEventDaily kind) {
         ++Prefs::CountUnlockDailyQuest;
         UpdateNumAchievement();
         if (Prefs::CountUnlockDailyQuest > kStepsADay) return;
-        FirebaseAnalyticsController::CompleteTask(kind);
+        Analytics::CompleteTask(kind);
         CUtils::SetIndexQuestUnlock(kind, step);
-        if (Prefs::CountUnlockDailyQuest == kStepsADay)
-            FirebaseAnalyticsController::CompleteQuest("dailyQuest");
+        if (Prefs::CountUnlockDailyQuest == kStepsADay) Analytics::CompleteQuest("dailyQuest");
     }
 }
 

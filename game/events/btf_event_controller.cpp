@@ -76,7 +76,7 @@ public:
         ++*kCaught[static_cast<int>(Colour())];
         AchievementController::UpdateProgressQuestDaily(QuestEventDaily::CollectKey);
         const bool bringsGift = !CountdownGift::IsOnEvent();
-        FirebaseAnalyticsController::CollectCountdownKey(Colour(), bringsGift);
+        Analytics::CollectCountdownKey(Colour(), bringsGift);
         if (KeyButterfly* key = TakeOff(cell)) key->FlyToButton(bringsGift);
         CountdownGift::AddEvent(Colour());
         Prefs::KnowsKeyButterfly = true;
@@ -95,7 +95,7 @@ public:
             return Introduce();
         }
         Prefs::KnowsKeyButterfly = true;
-        FirebaseAnalyticsController::MissCountdownKey(Colour(), !CountdownGift::IsOnEvent());
+        Analytics::MissCountdownKey(Colour(), !CountdownGift::IsOnEvent());
         if (KeyButterfly* key = TakeOff(**found)) key->Break();
     }
 

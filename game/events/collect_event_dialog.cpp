@@ -88,5 +88,5 @@ void CollectEventDialog::Take() {
     if (!TournamentController::IsOnEventOpen()) return;
     TournamentController::AddItem(butterflies);
     Prefs::NumKeyTournament += butterflies;
-    FirebaseAnalyticsController::KeyToken(Prefs::NumKeyTournament);
+    Analytics::KeyToken(Prefs::NumKeyTournament);
 }

@@ -72,7 +72,7 @@ std::optional<Const::Reward> TakeGift(const WeekdayEventData& event) {
         Prefs::WeekdayEventNumCollectedItem = 0;
         Prefs::WeekdayEventFinished = true;
     }
-    FirebaseAnalyticsController::ClaimEventPrize(event.name, static_cast<int>(step) + 1);
+    Analytics::ClaimEventPrize(event.name, static_cast<int>(step) + 1);
     return event.steps[step].reward;
 }
 
@@ -90,7 +90,7 @@ void ReportFullGift(const WeekdayEventData& event) {
     for (const Const::EventStep& step : event.steps) {
         sum += step.target;
         ++gift;
-        if (sum == progress) FirebaseAnalyticsController::UnlockEventPrize(event.name, gift);
+        if (sum == progress) Analytics::UnlockEventPrize(event.name, gift);
     }
 }
 
@@ -141,7 +141,7 @@ void CollectEventManager::Follow() {
     const WeekdayEventData* event = Running();
     if (!event || Prefs::WeekdayEventOpen) return;
     Prefs::WeekdayEventOpen = true;
-    FirebaseAnalyticsController::GameEventStart(event->name);
+    Analytics::GameEventStart(event->name);
     onChanged();
 }
 

@@ -94,7 +94,7 @@ void CountdownGift::AddEvent(TYPE_BUTTERFLY key) {
 
 std::optional<Const::Reward> CountdownGift::TakeGift() {
     if (State() != StateCountDown::DONE) return {};
-    FirebaseAnalyticsController::ClaimCountdownGift(GetTypeKeyOpenGift());
+    Analytics::ClaimCountdownGift(GetTypeKeyOpenGift());
     const Const::Reward contents = Contents();
     onTaken();
     instance->OffCountDown();
@@ -105,7 +105,7 @@ std::optional<Const::Reward> CountdownGift::TakeGift() {
 void CountdownGift::OnStart() {
     time_ = CUtils::GeTimeCountDownEvent();
     if (State() == StateCountDown::DONE) {
-        FirebaseAnalyticsController::MissCountdownGift(GetTypeKeyOpenGift());
+        Analytics::MissCountdownGift(GetTypeKeyOpenGift());
         OffCountDown();
     }
     LoseIfAwayLong();
@@ -129,8 +129,7 @@ void CountdownGift::LoseIfAwayLong() {
         Clock::Now().SecondsSince(left) <= TIME_OUT_RESET_EVENT) {
         return;
     }
-    if (State() == StateCountDown::DONE)
-        FirebaseAnalyticsController::MissCountdownGift(GetTypeKeyOpenGift());
+    if (State() == StateCountDown::DONE) Analytics::MissCountdownGift(GetTypeKeyOpenGift());
     OffCountDown();
 }
 
@@ -138,8 +137,7 @@ void CountdownGift::PingTime() {
     if (State() != StateCountDown::ON) return;
     if (++time_ >= Duration()) {
         Store(kReady);
-        if (!Prefs::UnlockGiftCountDown)
-            FirebaseAnalyticsController::UnlockCountdownGift(GetTypeKeyOpenGift());
+        if (!Prefs::UnlockGiftCountDown) Analytics::UnlockCountdownGift(GetTypeKeyOpenGift());
         Prefs::UnlockGiftCountDown = true;
     }
     onCountDown();

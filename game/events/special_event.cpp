@@ -140,7 +140,7 @@ void SpecialEvent::BeginDay() {
     }
     kLog.Info("another day, with gift ", Prefs::IndexRewardSpecialEvent);
     Prefs::OpenSpecialEvent = true;
-    FirebaseAnalyticsController::ViewGameEvent(EventName::SPECIAL);
+    Analytics::ViewGameEvent(EventName::SPECIAL);
     onChanged();
 }
 
@@ -164,7 +164,7 @@ std::optional<SpecialEvent::Gift> SpecialEvent::Claim() {
     if (gift.avatar >= 0) {
         LeaderBoardController::AddAvatarCollected(gift.avatar);
     } else {
-        FirebaseAnalyticsController::ClaimEventPrize(EventName::SPECIAL, 1);
+        Analytics::ClaimEventPrize(EventName::SPECIAL, 1);
     }
     onChanged();
     return gift;

@@ -41,7 +41,7 @@ std::string OneLine(std::string text) {
 void WeekdayEvent::OnStart() {
     collecting->SetThing(Event().Item());
     EventDialog::OnStart();
-    FirebaseAnalyticsController::ViewGameEvent(Event().name);
+    Analytics::ViewGameEvent(Event().name);
     After(kSoundDelay, [this] { Sound::PlayDialogSound(Event().sound, 1); });
 }
 

@@ -49,8 +49,7 @@ void ReportPrize() {
     int& reported = Garden(-1).tierComplete;
     if (!ButterfliesGardenController::CheckClaim(reported + 1)) return;
     ++reported;
-    FirebaseAnalyticsController::UnlockCollectionPrize(
-        ButterfliesGardenController::GetCurrentGarden() + 1, reported);
+    Analytics::UnlockCollectionPrize(ButterfliesGardenController::GetCurrentGarden() + 1, reported);
 }
 
 int Valid(int garden) {
@@ -111,7 +110,7 @@ void ButterfliesGardenController::BeginWeek() {
         return;
     }
     OpenGarden(next);
-    FirebaseAnalyticsController::GardenOpen(next + 1);
+    Analytics::GardenOpen(next + 1);
 }
 
 bool ButterfliesGardenController::IsInEventButterGarden() {
@@ -226,7 +225,7 @@ int ButterfliesGardenController::GetTypeMakeButterfly(int garden) {
 
 void ButterfliesGardenController::AddListClaim(int type, int garden) {
     ++Garden(garden).butterfliesType[type].tier[0];
-    FirebaseAnalyticsController::HatchCocoon(Valid(garden) + 1, GetCurrentClaim(garden));
+    Analytics::HatchCocoon(Valid(garden) + 1, GetCurrentClaim(garden));
     ReportPrize();
     Store();
 }
@@ -242,8 +241,7 @@ void ButterfliesGardenController::MergeButterflyData(int type, int garden) {
     std::vector<int>& tier = Garden(garden).butterfliesType[type].tier;
     tier[size] -= 2;
     ++tier[size + 1];
-    const auto report = size == 0 ? FirebaseAnalyticsController::MergeButterfly
-                                  : FirebaseAnalyticsController::CollectButterfly;
+    const auto report = size == 0 ? Analytics::MergeButterfly : Analytics::CollectButterfly;
     report(Valid(garden) + 1, GetNumButterCollected(garden, size + 1));
     ReportPrize();
     Store();
@@ -301,7 +299,7 @@ int ButterfliesGardenController::ClaimPrize(int garden) {
     if (!CanClaimPrize(garden)) return 0;
     int& taken = Garden(garden).claimProcess;
     const int coins = kPrizes[taken++];
-    FirebaseAnalyticsController::ClaimCollectionPrize(Valid(garden) + 1, taken);
+    Analytics::ClaimCollectionPrize(Valid(garden) + 1, taken);
     Store();
     return CurrencyController::Owe({.amount = coins,
                                     .from = VirtualCurrencyFrom::EVENT_COMPLETED,
@@ -329,7 +327,7 @@ void ButterfliesGardenController::IncrementItemCollection(int garden) {
     int& level = Garden(garden).itemCollection;
     if (level >= GetMaxIdBg(garden)) return;
     ++level;
-    FirebaseAnalyticsController::UpgradeGarden(Valid(garden) + 1, level);
-    if (level == kLevelsOfHabitat) FirebaseAnalyticsController::CompleteGarden(Valid(garden) + 1);
+    Analytics::UpgradeGarden(Valid(garden) + 1, level);
+    if (level == kLevelsOfHabitat) Analytics::CompleteGarden(Valid(garden) + 1);
     Store();
 }

@@ -85,7 +85,7 @@ void ButterflyGardenCollectionDialog::OnStart() {
     Listen(mergeDialog->merge, [this](bool all) { OnMerge(all); });
     Listen(Harvest::OnButterflyHarvestable, [this](int, bool) { ShowHarvest(); });
     Listen(InternetConnectionManager::OnInternetConnectionChanged, [this](bool) { ShowHarvest(); });
-    FirebaseAnalyticsController::ViewGarden(idLoadGarden + 1);
+    Analytics::ViewGarden(idLoadGarden + 1);
     Run(Visit());
 }
 
@@ -203,7 +203,7 @@ void ButterflyGardenCollectionDialog::UpgradeBg() {
 void ButterflyGardenCollectionDialog::OpenButterCollection() {
     if (IsBusy()) return;
     OpenCollection();
-    FirebaseAnalyticsController::ViewCollection(idLoadGarden + 1);
+    Analytics::ViewCollection(idLoadGarden + 1);
 }
 
 void ButterflyGardenCollectionDialog::OpenCollection() {

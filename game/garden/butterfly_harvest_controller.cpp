@@ -66,7 +66,7 @@ int LeftToday(int garden, bool words) {
 void AddWords(int amount) {
     TournamentController::AddItem(amount);
     Prefs::ButterflyWordCollected += amount;
-    FirebaseAnalyticsController::HarvestToken(Prefs::ButterflyWordCollected);
+    Analytics::HarvestToken(Prefs::ButterflyWordCollected);
 }
 
 void AddWisdom(int garden, int amount) {

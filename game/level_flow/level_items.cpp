@@ -119,9 +119,8 @@ void LevelItems::AddItem(TypeCell badge) {
     if (badge == TypeCell::BUTTER_GARDEN) {
         ButterfliesGardenController::UpdateCocoonCollect(1);
     } else {
-        FirebaseAnalyticsController::CollectToken(
-            Prefs::NumItemTournament - Prefs::NumKeyTournament -
-            ButterflyHarvestController::GetButterflyWordHarvested());
+        Analytics::CollectToken(Prefs::NumItemTournament - Prefs::NumKeyTournament -
+                                ButterflyHarvestController::GetButterflyWordHarvested());
     }
     After(kItemFlies, [this, kind] { (this->*kind->counter)->SetValue(kind->inLevel); });
 }

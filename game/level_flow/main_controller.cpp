@@ -94,8 +94,8 @@ void MainController::OnStart() {
     SendMilestone();
     if (ConfigController::instance.isNewUser) BannerSale::FetchBannerSale();
     After(0.2f, [this] {
-        FirebaseAnalyticsController::SetUserPropertyMainLevel();
-        FirebaseAnalyticsController::SetUserPropertyReplay(!isLastLevel);
+        Analytics::SetUserPropertyMainLevel();
+        Analytics::SetUserPropertyReplay(!isLastLevel);
     });
     After(1.5f, [this] { PushEventStartLevel(); });
 }
@@ -164,19 +164,18 @@ void MainController::SendMilestone() const {
     const bool milestone =
         std::ranges::find(kMilestones, currentPlayingLevel) != std::end(kMilestones);
     if (!isLastLevel || !milestone || CUtils::GetSendEventStartLevelCurrent()) return;
-    FirebaseAnalyticsController::SendStartLevel(currentPlayingLevel);
+    Analytics::SendStartLevel(currentPlayingLevel);
     CUtils::SetSendEventStartLevelCurrent(true);
 }
 
 void MainController::PushEventStartLevel() {
-    FirebaseAnalyticsController::LevelStart();
+    Analytics::LevelStart();
     if (!isLastLevel) return;
     ++Prefs::AttemptsPlayMain;
-    FirebaseAnalyticsController::SetOnPlay();
+    Analytics::SetOnPlay();
     if (Prefs::PushStartMain) return;
     Prefs::PushStartMain = true;
-    GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                            currentPlayingLevel);
+    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(), currentPlayingLevel);
 }
 
 bool MainController::IsWinPanelOpen() const {

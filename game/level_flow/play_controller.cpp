@@ -62,11 +62,11 @@ void PlayController::OnStart() {
 }
 
 void PlayController::OnPause() {
-    FirebaseAnalyticsController::SaveDurationPlayLevel();
+    Analytics::SaveDurationPlayLevel();
 }
 
 void PlayController::OnDestroy() {
-    FirebaseAnalyticsController::SaveDurationPlayLevel();
+    Analytics::SaveDurationPlayLevel();
 }
 
 // The level's name stands in the middle, and makes way for many coins: it moves, then it shrinks.

@@ -307,7 +307,7 @@ void WinDialog::OnContinueClick() {
     continueButton->interactable = false;
     claimButton->interactable = false;
     if (stage_ == Stage::Leaving || std::exchange(isClaimEndChapter_, true)) return;
-    FirebaseAnalyticsController::LevelUp(!isLastLevel_);
+    Analytics::LevelUp(!isLastLevel_);
     if (isChapterEnd_) {
         const Vec2 gift = giftEndChapter->ActiveSelf() ? giftEndChapter->WorldPosition()
                                                        : giftEndInSlider->WorldPosition();

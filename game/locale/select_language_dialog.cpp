@@ -149,8 +149,8 @@ void SelectLanguageDialog::Submit() {
     ConfigController::CheckSetMaxLevel();
     CUtils::LoadScene(Const::INDEX_SCENE_HOME);
     DialogController::instance->CleanUpDialog();
-    FirebaseAnalyticsController::SetUserPropertyIdLanguage();
+    Analytics::SetUserPropertyIdLanguage();
     if (Prefs::HasChangeLanguage) return;
     Prefs::HasChangeLanguage = true;
-    FirebaseAnalyticsController::SetUserPropertyHasChangeLanguage();
+    Analytics::SetUserPropertyHasChangeLanguage();
 }

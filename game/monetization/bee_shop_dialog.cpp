@@ -10,6 +10,6 @@ void BeeShopDialog::OnStart() {
     // The smallest pack isn't reported.
     for (PlacementIAP pack : {PlacementIAP::BEE_PACK2_IN_DIALOG, PlacementIAP::BEE_PACK3_IN_DIALOG,
                               PlacementIAP::BEE_PACK4_IN_DIALOG}) {
-        FirebaseAnalyticsController::ViewItem(pack, "auto");
+        Analytics::ViewItem(pack, "auto");
     }
 }

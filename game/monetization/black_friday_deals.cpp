@@ -67,7 +67,7 @@ int BlackFridayDeals::ClaimFree() {
     if (!CanClaimFree()) return 0;
     const Deal deal = GetItemFree();
     Prefs::Column1Black += kFreeTaken;
-    FirebaseAnalyticsController::ClaimRewardBlackFriday(deal.kind, deal.amount);
+    Analytics::ClaimRewardBlackFriday(deal.kind, deal.amount);
     return CurrencyController::Owe(
         {.kind = deal.kind, .amount = deal.amount, .from = VirtualCurrencyFrom::BLACK_FRIDAY});
 }
@@ -77,7 +77,7 @@ int BlackFridayDeals::BuyProduct() {
     const Item& item = *std::ranges::find(kItems, deal.kind, &Item::kind);
     if (!CanBuyItem() || !CurrencyController::DebitBalance(item.item, deal.cost)) return 0;
     Prefs::Column2Black += kPaidTaken;
-    FirebaseAnalyticsController::BuyItemDiscount(item.name, deal.amount, deal.cost);
+    Analytics::BuyItemDiscount(item.name, deal.amount, deal.cost);
     return CurrencyController::Owe({.kind = deal.kind,
                                     .amount = deal.amount,
                                     .from = VirtualCurrencyFrom::BLACK_FRIDAY,
@@ -89,6 +89,6 @@ bool BlackFridayDeals::BuyAvatar() {
     if (!CanBuyAvatar() || !CurrencyController::DebitBalance(ItemName::OTHER, kAvatarPrice))
         return false;
     LeaderBoardController::AddAvatarCollected(Const::ID_AVATAR_BLACK_FRIDAY);
-    FirebaseAnalyticsController::BuyItemDiscount("premium_portrait", 1, kAvatarPrice);
+    Analytics::BuyItemDiscount("premium_portrait", 1, kAvatarPrice);
     return true;
 }

@@ -53,7 +53,7 @@ void LuckySpinDialog::OnStart() {
         if (change.kind == VirtualCurrencyNameType::SPIN) UpLabelSpin();
     });
     Listen(StoreFlow::onPricesChanged, [this] { UpLabelSpin(); });
-    FirebaseAnalyticsController::ViewItem(PlacementIAP::SPIN_IN_DIALOG, "other");
+    Analytics::ViewItem(PlacementIAP::SPIN_IN_DIALOG, "other");
 }
 
 void LuckySpinDialog::InitTextByLanguage() {

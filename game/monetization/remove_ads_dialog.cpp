@@ -8,5 +8,5 @@ SCENE_CLASS(RemoveAdsDialog, SaleIAPDialog)
 void RemoveAdsDialog::OnStart() {
     SaleIAPDialog::OnStart();
     SetTitle(Text::Key("shopDialog_text_button_RemoveAds"));
-    FirebaseAnalyticsController::ViewItem(PlacementIAP::REMOVE_ADS_IN_DIALOG, "auto");
+    Analytics::ViewItem(PlacementIAP::REMOVE_ADS_IN_DIALOG, "auto");
 }

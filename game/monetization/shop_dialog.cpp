@@ -118,12 +118,12 @@ void ShopDialog::CheckShowSaleHint() {
         return Sales::CheckTimeShowSale(type) && StoreFlow::HasPrice(offer);
     };
     if (runs(DialogType::SaleSpecial, PlacementIAP::SALE_SPECIAL_IN_DIALOG)) {
-        FirebaseAnalyticsController::ViewItem(PlacementIAP::SALE_DOUBLE_IN_DIALOG, "out_of_hint");
+        Analytics::ViewItem(PlacementIAP::SALE_DOUBLE_IN_DIALOG, "out_of_hint");
         OfferFreeCoinsAfter(open(DialogType::SaleSpecial));
     } else if (runs(DialogType::SaleDoubleGold, PlacementIAP::SALE_DOUBLE_IN_DIALOG)) {
         OfferFreeCoinsAfter(open(DialogType::SaleDoubleGold));
     } else {
-        FirebaseAnalyticsController::salePlacement = "out_of_hint";
+        Analytics::salePlacement = "out_of_hint";
         open(DialogType::Shop);
         DialogController::instance->After(kUntilScrolling, [] {
             if (auto* shop = DialogController::instance->Current<ShopDialog>())
@@ -143,7 +143,6 @@ void ShopDialog::CheckImpressions() {
     const Rect view = scrollRect->WorldArea();
     for (ItemShop* item : GetInChildren<ItemShop>()) {
         if (!item->Active() || item->WorldArea().Cut(view).Empty()) continue;
-        if (seen_.insert(item->placementIAP).second)
-            FirebaseAnalyticsController::ViewItem(item->placementIAP);
+        if (seen_.insert(item->placementIAP).second) Analytics::ViewItem(item->placementIAP);
     }
 }

@@ -15,6 +15,6 @@ void VipReSubDialog::InitTextByLanguage() {
 }
 
 void VipReSubDialog::GetNowClick() {
-    FirebaseAnalyticsController::ViewItemList("other", "regular");
+    Analytics::ViewItemList("other", "regular");
     DialogController::instance->ShowDialog(DialogType::VipDialog, DialogShow::REPLACE_CURRENT);
 }

@@ -32,8 +32,8 @@ void VipShopItem::OnStart() {
 }
 
 void VipShopItem::OnSubcriptionClick() {
-    FirebaseAnalyticsController::ViewItemList(
-        FirebaseAnalyticsController::salePlacement,
+    Analytics::ViewItemList(
+        Analytics::salePlacement,
         StoreFlow::ReportedOfferOf(PlacementIAP::SUB_BY_WEEK_IN_SHOP).promotion);
     DialogController::instance->ShowDialog(DialogType::VipDialog, DialogShow::OVER_CURRENT);
 }

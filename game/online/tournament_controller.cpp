@@ -124,7 +124,7 @@ void TournamentController::Init() {
     }
     if (!IsOnTimeEvent() || !Prefs::FirstPostTrackingTournament) return;
     Prefs::FirstPostTrackingTournament = false;
-    FirebaseAnalyticsController::TournamentOpen();
+    Analytics::TournamentOpen();
 }
 
 bool TournamentController::IsOnTimeEvent() {

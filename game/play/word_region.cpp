@@ -130,15 +130,13 @@ void WordRegion::OnFull() {
     if (Prefs::IsLastLevel()) {
         if (level == 1) CUtils::SetIsShowGuideLevelOne(true);
         if (std::ranges::find(kMilestones, level) != std::end(kMilestones))
-            FirebaseAnalyticsController::SendEvent(Join("level_finish_", level));
+            Analytics::SendEvent(Join("level_finish_", level));
     }
     Prefs::PushStartMain = false;
-    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                               level);
+    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(), level);
     CallLater("LevelEnd", 1.5f, [this, level] {
-        FirebaseAnalyticsController::LevelEnd(level, Prefs::AttemptsPlayMain,
-                                              static_cast<int>(model_.answers.size()),
-                                              Prefs::CountSwipeOnLevel);
+        Analytics::LevelEnd(level, Prefs::AttemptsPlayMain, static_cast<int>(model_.answers.size()),
+                            Prefs::CountSwipeOnLevel);
         Prefs::CountSwipeOnLevel = 0;
     });
 }

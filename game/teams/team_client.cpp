@@ -220,8 +220,7 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
                              player_.team = team;
                              Withdraw(team.id);
                              Write(New(TypeTeamLogWork::JOIN_TEAM, player_.user.id), Ignore);
-                             FirebaseAnalyticsController::TeamCreated(team.id, team.joinType,
-                                                                      team.requiredLevel);
+                             Analytics::TeamCreated(team.id, team.joinType, team.requiredLevel);
                              done(team);
                          });
                      }));
@@ -252,14 +251,13 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
             return done(
                 {Refused, DataMultiLanguage::Get("toast_join_fail_level", team->requiredLevel)});
         if (*way == Way::Asks) {
-            FirebaseAnalyticsController::RequestJoin(team->id, team->joinType, team->requiredLevel);
+            Analytics::RequestJoin(team->id, team->joinType, team->requiredLevel);
             TeamRequests::AddTeamIdRequestJoins(team->id);
             return done({Asked, DataMultiLanguage::Get("toast_join_request_success")});
         }
         Enter(*team, [team, refuse, done](bool entered) {
             if (!entered) return refuse("toast_join_error");
-            FirebaseAnalyticsController::JoinSuccess(team->id, team->joinType, team->requiredLevel,
-                                                     0);
+            Analytics::JoinSuccess(team->id, team->joinType, team->requiredLevel, 0);
             done({Yes, DataMultiLanguage::Get("toast_join_team_success")});
         });
     });
@@ -284,8 +282,7 @@ void TeamClient::FetchTeamPending(Answer<TeamRequestModel> done) {
             if (!ok) return done({});   // The next look finds it again.
             player_.team = team;
             Withdraw(team.id);
-            FirebaseAnalyticsController::JoinSuccess(team.id, team.joinType, team.requiredLevel,
-                                                     days);
+            Analytics::JoinSuccess(team.id, team.joinType, team.requiredLevel, days);
             done(reading->found);
         });
     };
@@ -301,9 +298,8 @@ void TeamClient::FetchTeamPending(Answer<TeamRequestModel> done) {
                                  reading->found.pendings.push_back(team);
                              } else if (answer.Ok()) {
                                  if (exists)
-                                     FirebaseAnalyticsController::JoinFail(team.id, team.joinType,
-                                                                           team.requiredLevel,
-                                                                           request.DaysWaited());
+                                     Analytics::JoinFail(team.id, team.joinType, team.requiredLevel,
+                                                         request.DaysWaited());
                                  TeamRequests::RemoveTeamIdRequestJoins(request.id);
                              }
                              if (--reading->left == 0) decide();
@@ -345,7 +341,7 @@ void TeamClient::LeaveTeam(Done done) {
 
 // The notice comes first: only members write into the log.
 void TeamClient::Leave(const TeamModel& left, Done done) {
-    FirebaseAnalyticsController::LeaveTeam(left.id, left.joinType, left.requiredLevel);
+    Analytics::LeaveTeam(left.id, left.joinType, left.requiredLevel);
     const auto leave = [this, done, left](bool ok) {
         if (!ok) return done(false);
         Belong("", [this, done](bool) { done(true); });
@@ -359,8 +355,7 @@ void TeamClient::Leave(const TeamModel& left, Done done) {
                 if (answer.Ok()) {
                     const int days = static_cast<int>(
                         (Clock::UtcNow().ticks - left.dateTimeCreated) / DateTime::kTicksPerDay);
-                    FirebaseAnalyticsController::RemoveTeam(left.id, left.joinType,
-                                                            left.requiredLevel, days);
+                    Analytics::RemoveTeam(left.id, left.joinType, left.requiredLevel, days);
                     player_.Db().Put(LogOf(left.id), {}, [](const auto&) {});
                 }
                 leave(answer.Ok());
@@ -526,7 +521,7 @@ TeamLogworkModel TeamClient::Words(const std::string& text) const {
 
 void TeamClient::ChatTeam(const TeamLogworkModel& words, Answer<Entry> done) {
     Write(words, [words, done](const Entry& stored) {
-        if (stored) FirebaseAnalyticsController::SendChatMessage(words.teamId, words.message);
+        if (stored) Analytics::SendChatMessage(words.teamId, words.message);
         done(stored);
     });
 }
@@ -539,7 +534,7 @@ void TeamClient::RequestHint(Done done) {
                 player_.Db().Put(LogOf(entry.teamId) / entry.id, {}, [](const auto&) {});
         const auto request = New(TypeTeamLogWork::REQUEST_HINT, player_.user.id);
         Write(request, [this, done](const Entry& stored) {
-            if (stored) FirebaseAnalyticsController::RequestHint(player_.user.teamId);
+            if (stored) Analytics::RequestHint(player_.user.teamId);
             done(stored.has_value());
         });
     });
@@ -569,7 +564,7 @@ void TeamClient::HelpHint(const std::string& id, Answer<Entry> done) {
                !entry.IsDoneHelpHint() && entry.AddSupportHint(player);
     };
     ChangeEntry(id, help, [this, done](const Entry& entry) {
-        if (entry) FirebaseAnalyticsController::GiveHint(player_.user.teamId);
+        if (entry) Analytics::GiveHint(player_.user.teamId);
         done(entry);
     });
 }

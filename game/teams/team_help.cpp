@@ -44,7 +44,7 @@ void Report(const TeamLogworkModel& request) {
     if (request.requestHint.isSentTracking) return;
     TeamClient::Own().SetSentTrackingHintRequest(request.id, [request](bool isFirst) {
         const int days = static_cast<int>(TeamClient::Own().DaysSince(request));
-        if (isFirst) FirebaseAnalyticsController::HintFullFilled(request.teamId, days);
+        if (isFirst) Analytics::HintFullFilled(request.teamId, days);
     });
 }
 

@@ -55,9 +55,9 @@ std::string_view TextOf(VirtualCurrencyNameType kind) {
 }
 
 void ReportStart() {
-    FirebaseAnalyticsController::LevelStart();
-    GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                            FirebaseAnalyticsController::GetCurrentLevelName());
+    Analytics::LevelStart();
+    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(),
+                                            Analytics::GetCurrentLevelName());
     ++Prefs::AttemptsPlayTrivia;
 }
 

@@ -63,9 +63,8 @@ void TriviaMainController::CountAnswer() {
     const int level = ConfigController::GetLevelCurrentTrivia();
     isRunOver_ = MiniGameEvent::CountAnswer();
     if (!isRunOver_) return;
-    FirebaseAnalyticsController::LevelEnd(level, Prefs::AttemptsPlayTrivia);
-    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                               level);
+    Analytics::LevelEnd(level, Prefs::AttemptsPlayTrivia);
+    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(), level);
     Prefs::AttemptsPlayTrivia = 0;
 }
 

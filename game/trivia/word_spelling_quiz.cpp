@@ -92,7 +92,7 @@ int WordSpellingQuiz::Answer(bool isRight) {
     ++Prefs::CurrentWordSpellingLevel;
     --Prefs::NumBerPassNotCollectMiniGame;
     if (!isRight) return 0;
-    FirebaseAnalyticsController::LevelCompletedMiniGame(Prefs::CurrentWordSpellingLevel);
+    Analytics::LevelCompletedMiniGame(Prefs::CurrentWordSpellingLevel);
     return CurrencyController::Owe({.amount = Const::GOLD_REWARD_WORD_SPELLING,
                                     .from = VirtualCurrencyFrom::MINIGAME,
                                     .valueType = VirtualCurrencyValueType::GAME});
@@ -100,7 +100,7 @@ int WordSpellingQuiz::Answer(bool isRight) {
 
 void WordSpellingQuiz::Open() {
     const bool isReady = Waiting() > 0;
-    FirebaseAnalyticsController::OpenMinigame(Prefs::CurrentWordSpellingLevel + 1, isReady);
+    Analytics::OpenMinigame(Prefs::CurrentWordSpellingLevel + 1, isReady);
     WordSpellingHomeDialog::ShowDialogWordSpelling(
         isReady ? WordSpellingDialogStatus::MAIN : WordSpellingDialogStatus::GUILDE, true);
 }

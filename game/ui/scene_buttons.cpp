@@ -59,10 +59,10 @@ void OpenPage(std::string_view setting) {
 void ButtonOpenDialog::OnButtonClick() {
     if (!isOnSceneDaily) iOSHapticFeedback::Instance().UseHaptic();
     if (dialogType == DialogType::Shop) {
-        FirebaseAnalyticsController::salePlacement = "shop";
-        FirebaseAnalyticsController::OpenShop(LevelOfMode());
+        Analytics::salePlacement = "shop";
+        Analytics::OpenShop(LevelOfMode());
     } else if (dialogType == DialogType::AchivementDialog) {
-        FirebaseAnalyticsController::ViewQuest();
+        Analytics::ViewQuest();
     }
     DialogController::instance->ShowDialog(dialogType, dialogShow);
 }

@@ -72,21 +72,20 @@ void MainVipPuzzleController::OnStart() {
 }
 
 void MainVipPuzzleController::ReportStart() const {
-    FirebaseAnalyticsController::LevelStart();
+    Analytics::LevelStart();
     if (!isLastLevelOld) return;
     ++Prefs::AttemptsPlayVipPuzzle;
-    FirebaseAnalyticsController::SetOnPlay();
+    Analytics::SetOnPlay();
     if (Prefs::PushStartVipPuzzle) return;
     Prefs::PushStartVipPuzzle = true;
-    GAController::SendEventProgressionStart(FirebaseAnalyticsController::GetCurrentPuzzleName(),
-                                            currentPlayingLevel);
+    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(), currentPlayingLevel);
 }
 
 void MainVipPuzzleController::ReportEnd() const {
-    FirebaseAnalyticsController::LevelEnd(currentPlayingLevel, Prefs::AttemptsPlayVipPuzzle,
-                                          static_cast<int>(board->Model().answers.size()),
-                                          Prefs::CountSwipeOnLevelVip);
-    GAController::SendEventProgressionComplete(FirebaseAnalyticsController::GetCurrentPuzzleName(),
+    Analytics::LevelEnd(currentPlayingLevel, Prefs::AttemptsPlayVipPuzzle,
+                        static_cast<int>(board->Model().answers.size()),
+                        Prefs::CountSwipeOnLevelVip);
+    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(),
                                                currentPlayingLevel);
     Prefs::CountSwipeOnLevelVip = 0;
     Prefs::PushStartVipPuzzle = false;

@@ -128,7 +128,7 @@ void WinVipPuzzleDialog::OnContinueClick() {
     if (!interactable) return;
     Sound::PlayButton();
     iOSHapticFeedback::Instance().UseHaptic();
-    FirebaseAnalyticsController::LevelUp(!isLastLevel_);
+    Analytics::LevelUp(!isLastLevel_);
     Leave();
     MainVipPuzzleController::instance->FadeUI();
     CallLater("LoadSceneMain", kNextScene,

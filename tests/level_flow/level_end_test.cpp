@@ -91,7 +91,7 @@ TEST(LevelEnd, HoldsThePlainWayOnBackBesideAVideo) {
     for (const Case& c : {Case{50, true, true}, {51, true, false}, {51, false, true}}) {
         SCOPED_TRACE(c.level);
         PlayStage stage(c.level, 100);   // An older one again: no chapter ends.
-        FirebaseAnalyticsController::EnableRewardEndLevel = c.video;
+        Analytics::EnableRewardEndLevel = c.video;
         stage.Solve();
         while (stage.Panel().GetStage() != WinDialog::Stage::Buttons)
             stage.Frames(1);
@@ -100,7 +100,7 @@ TEST(LevelEnd, HoldsThePlainWayOnBackBesideAVideo) {
         stage.Step(0.6f);
         EXPECT_TRUE(stage.Panel().continueButton->Active());
     }
-    FirebaseAnalyticsController::EnableRewardEndLevel = true;
+    Analytics::EnableRewardEndLevel = true;
 }
 
 TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {

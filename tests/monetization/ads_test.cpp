@@ -164,15 +164,15 @@ TEST(Ads, KeepTheirDistance) {
 TEST(Ads, TakeWhatCanBeReadOfTheirPeriods) {
     TestStage stage;
     GoToLevel(28);
-    const std::string before = FirebaseAnalyticsController::PeriodInterstitial;
+    const std::string before = Analytics::PeriodInterstitial;
     for (const auto& [text, seconds] : {std::pair{"30-60|45-45-45-45", 90},
                                         {"30-60-90|45-50-55-60", 45},
                                         {"20-27-90|45-50-55-60", 55},
                                         {"", 60}}) {
-        FirebaseAnalyticsController::PeriodInterstitial = text;
+        Analytics::PeriodInterstitial = text;
         EXPECT_EQ(AdsController::GetIntertitialPeriod(), seconds) << text;
     }
-    FirebaseAnalyticsController::PeriodInterstitial = before;
+    Analytics::PeriodInterstitial = before;
 }
 
 // One rule; whoever asks it minds what concerns it.

@@ -226,5 +226,5 @@ void CarrotBed::FinishRound(Find& find) {
     find.gift = OweGift(step_);
     Prefs::FirstCollectRewardWeekday = false;
     Prefs::WeekdayEventStepCollected = step_ + 1;
-    FirebaseAnalyticsController::ClaimEventPrize(EventName::MONDAY, step_ + 1);
+    Analytics::ClaimEventPrize(EventName::MONDAY, step_ + 1);
 }

@@ -60,7 +60,7 @@ void MondayDialog::OnStart() {
     Listen(CollectEventManager::onChanged, [this] { ShowShovels(); });
     CallEvery("UpdateTime", 0, 1, [this] { UpdateTime(); });
     Sing();
-    FirebaseAnalyticsController::ViewGameEvent(EventName::MONDAY);
+    Analytics::ViewGameEvent(EventName::MONDAY);
     ShowRound();
     if (Prefs::MondayFirstOpen) {
         Prefs::MondayFirstOpen = false;

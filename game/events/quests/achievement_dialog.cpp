@@ -48,7 +48,7 @@ Ref<Dialog> OpenAbove(std::string_view layout) {
 void AchievementDialog::OnStart() {
     Dialog::OnStart();
     panelHeight_ = panel->size.y;
-    FirebaseAnalyticsController::ViewQuest();
+    Analytics::ViewQuest();
     for (bool isDaily : {true, false}) {
         Listen((isDaily ? dailyButton : lifetimeButton)->changed, [this, isDaily](bool on) {
             if (on) MoveToPanel(isDaily);

@@ -42,7 +42,7 @@ constexpr LifetimeQuest kQuests[] = {
 
 int LifetimeQuest::Claim() const {
     noteClaim();
-    FirebaseAnalyticsController::CompleteQuest(std::string(reported));
+    Analytics::CompleteQuest(std::string(reported));
     return CurrencyController::Owe({.amount = coins,
                                     .from = VirtualCurrencyFrom::QUEST,
                                     .valueType = VirtualCurrencyValueType::GAME,

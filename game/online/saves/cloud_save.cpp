@@ -234,8 +234,7 @@ void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
     VipPuzzleController::CheckForNewDayByStartOrPause();
     PostUserSaveGame(save.mail);
     // The reports are about another player from now on.
-    Scenes::Persistent().CallLater("restored player", kBeforeReports,
-                                   FirebaseAnalyticsController::SetUserProperties);
+    Scenes::Persistent().CallLater("restored player", kBeforeReports, Analytics::SetUserProperties);
 }
 
 void CloudSave::SignOut() {

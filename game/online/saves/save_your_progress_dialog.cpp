@@ -239,8 +239,7 @@ void SaveYourProgressDialog::KeepCloud() {
         CloudSave::SyncDataFromServer(*save);
         CUtils::SetGroupABTest(static_cast<int>(ABTestGroup::NONE));
         RealtimeDBController::SetABTestGroup(ABTestGroup::NONE);
-        if (group != ABTestGroup::NONE)
-            FirebaseAnalyticsController::ABChange(ABTestGroup::NONE, group);
+        if (group != ABTestGroup::NONE) Analytics::ABChange(ABTestGroup::NONE, group);
     };
     platform::services.saves->TakeOver(email_, IfAlive(taken));
 }

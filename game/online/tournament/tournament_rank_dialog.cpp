@@ -126,8 +126,8 @@ void TournamentRankDialog::ShowRanking(const TournamentRanking& ranking) {
     hasRisen_ = before >= 0 && ranking.rank >= 0 && ranking.rank < before;
     Prefs::CurrentRankTournament = ranking.rank;
     if (!Prefs::FirstOpenRankTournament)
-        FirebaseAnalyticsController::ViewTournament(Prefs::NumItemTournament, ranking.rank + 1,
-                                                    ranking.total, Prefs::GroupTournament);
+        Analytics::ViewTournament(Prefs::NumItemTournament, ranking.rank + 1, ranking.total,
+                                  Prefs::GroupTournament);
     Prefs::FirstOpenRankTournament = false;
     ShowRows(ranking);
 }

@@ -44,13 +44,13 @@ void AllowNotificationDialog::OnNotificationStateChange(bool allowed) {
 
 void AllowNotificationDialog::Claim() {
     CUtils::SetIsClaimAchievementNotification(true);
-    MonoUtils::MoveReward({.amount = kCoins,
-                           .from = VirtualCurrencyFrom::QUEST,
-                           .valueType = VirtualCurrencyValueType::GAME,
-                           .extension = kQuest},
-                          {.from = posMoveGold->WorldPosition(),
-                           .done = IfAlive([this] {
-                               FirebaseAnalyticsController::CompleteQuest(kQuest);
-                               Close();
-                           })});
+    MonoUtils::MoveReward(
+        {.amount = kCoins,
+         .from = VirtualCurrencyFrom::QUEST,
+         .valueType = VirtualCurrencyValueType::GAME,
+         .extension = kQuest},
+        {.from = posMoveGold->WorldPosition(), .done = IfAlive([this] {
+                                                   Analytics::CompleteQuest(kQuest);
+                                                   Close();
+                                               })});
 }

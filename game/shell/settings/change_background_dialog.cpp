@@ -81,21 +81,21 @@ void UseDefault() {
     Prefs::HasCustomBackground = false;
     ++Prefs::ChangeBGCount;
     Pictures().SetDefaultBackground();
-    FirebaseAnalyticsController::SendEventChangeBGSuccess("default");
+    Analytics::SendEventChangeBGSuccess("default");
 }
 
 void UseCustom() {
     Prefs::HasCustomBackground = true;
     ++Prefs::ChangeBGCount;
     Pictures().SetCustomBackground();
-    FirebaseAnalyticsController::SendEventChangeBGSuccess("customize");
+    Analytics::SendEventChangeBGSuccess("customize");
 }
 
 void Written(bool success, const std::string& message) {
     if (success) return UseCustom();
     Prefs::HasCustomBackground = false;
     Pictures().SetDefaultBackground();
-    FirebaseAnalyticsController::SendEventChangeBGFail(message);
+    Analytics::SendEventChangeBGFail(message);
     ShowError();
 }
 
@@ -129,7 +129,7 @@ void ChangeBackgroundDialog::OnStart() {
     Listen(Program::onDrop, [this](const std::filesystem::path& file) {
         if (DialogController::instance->current == this && interactable) LoadImage(file);
     });
-    FirebaseAnalyticsController::SendEventOpenChangeBackground();
+    Analytics::SendEventOpenChangeBackground();
 }
 
 void ChangeBackgroundDialog::OnFrame() {
@@ -176,7 +176,7 @@ void ChangeBackgroundDialog::OpenSelectImage() {
     ScreenFader::ShowLoading(*this, true, false);
     gallery.Pick(DataMultiLanguage::Get("changeBg_your_background_text"),
                  IfAlive([this](auto path) { LoadImage(std::move(path)); }));
-    FirebaseAnalyticsController::SendEventClickYourBackground("yes");
+    Analytics::SendEventClickYourBackground("yes");
 }
 
 void ChangeBackgroundDialog::LoadImage(std::optional<std::filesystem::path> path) {
