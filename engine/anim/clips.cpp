@@ -163,8 +163,14 @@ private:
 const std::map<std::string, Clips, std::less<>>& AllFiles() {
     static const auto all = [] {
         std::map<std::string, Clips, std::less<>> clips;
-        for (const auto& [name, file] : ReadLayoutFiles(".anim")) {
-            clips.emplace(name, Clips::From(file.root, file.path));
+        for (auto& [name, file] : ReadLayoutFiles(".anim")) {
+            const size_t known = CountMistakes();
+            Clips read = Clips::From(file.root, file.path);
+            if (CountMistakes() > known && file.built) {
+                file.UseBuilt();
+                read = Clips::From(file.root, file.path);
+            }
+            clips.emplace(name, std::move(read));
         }
         return clips;
     }();

@@ -16,7 +16,7 @@ LayoutFiles& Files() {
     return files;
 }
 
-const File* FindFile(std::string_view name) {
+File* FindFile(std::string_view name) {
     // "game/level_flow/win_dialog.ui" is the same as "win_dialog".
     if (size_t slash = name.rfind('/'); slash != std::string_view::npos)
         name.remove_prefix(slash + 1);
@@ -103,7 +103,17 @@ std::optional<bool> SetCommon(std::string_view key, const std::string& value, Co
 // a layout copied into it is bound within its own file first.
 class LayoutBuilder {
 public:
-    explicit LayoutBuilder(const File& file) : file_(file), base_(Extended(file)) {}
+    // A file that asks for what doesn't exist counts as it was when the program was built.
+    static std::unique_ptr<Component> Build(File& file) {
+        LayoutBuilder builder(file);
+        auto root = builder.BuildRoot();
+        if (!builder.mistaken_) return root;
+        builder.mistaken_->UseBuilt();
+        return Build(file);
+    }
+
+private:
+    explicit LayoutBuilder(File& file) : file_(file), base_(Extended(file)) {}
 
     std::unique_ptr<Component> BuildRoot() {
         auto root = Make(file_.root);
@@ -119,12 +129,11 @@ public:
         return root;
     }
 
-private:
     // The layout that this one begins with, less the class of its root.
-    static const File* Extended(const File& file) {
+    static File* Extended(const File& file) {
         const auto* extends = file.root.Find("extends");
         if (!extends) return nullptr;
-        const File* base = FindFile(extends->value);
+        File* base = FindFile(extends->value);
         if (!base)
             ReportMistake(file.path, extends->line,
                           Join("there is no layout '", extends->value, "'"));
@@ -141,14 +150,14 @@ private:
     std::unique_ptr<Component> Make(const LayoutNode& node) {
         static int depth = 0;
         if (!node.type.empty() && std::islower(static_cast<unsigned char>(node.type[0]))) {
-            const File* other = FindFile(node.type);
+            File* other = FindFile(node.type);
             if (!other || depth > 20) {
                 Complain(node.line, Join("there is no layout '", node.type, "'",
                                          DidYouMean(node.type, Layouts::All())));
                 return nullptr;
             }
             ++depth;
-            auto made = LayoutBuilder(*other).BuildRoot();
+            auto made = Build(*other);
             --depth;
             if (made && !node.name.empty()) made->name = node.name;
             return made;
@@ -184,7 +193,7 @@ private:
             Set(property, component);
         for (const LayoutNode& child : node.children) {
             if (const LayoutNode* own = Replacing(child)) {
-                const File* base = std::exchange(from_, &file_);
+                File* base = std::exchange(from_, &file_);
                 AddChild(*own, component);
                 from_ = base;
                 replacing_.push_back(own);
@@ -334,13 +343,15 @@ private:
         return names;
     }
 
-    void Complain(int line, const std::string& what) const {
+    void Complain(int line, const std::string& what) {
         ReportMistake(from_->path, line, what);
+        if (from_->built) mistaken_ = from_;
     }
 
-    const File& file_;
-    const File* base_;
-    const File* from_ = &file_;                  // That is being read.
+    File& file_;
+    File* base_;
+    File* from_ = &file_;                        // That is being read.
+    File* mistaken_ = nullptr;                   // One that said something else before.
     std::vector<const LayoutNode*> replacing_;   // Children that already stand in the base's tree.
     std::vector<Component*> scope_;              // From the root to what is being furnished.
     std::vector<const Member*> bound_;
@@ -348,12 +359,12 @@ private:
 };
 
 Component* Layouts::Build(std::string_view name, Component& parent) {
-    const File* file = FindFile(name);
+    File* file = FindFile(name);
     if (!file) {
         ReportMistake(std::string(name), 0, "there is no such layout");
         return nullptr;
     }
-    auto root = LayoutBuilder(*file).BuildRoot();
+    auto root = LayoutBuilder::Build(*file);
     if (!root) return nullptr;
     if (root->name.empty()) root->name = std::filesystem::path(file->path).stem().string();
     return &World::Adopt(parent, std::move(root));

@@ -168,7 +168,69 @@ private:
     int line_ = 1;
 };
 
+// What else names a file or a clip's function by.
+constexpr std::string_view kLookedUp[] = {"scene", "service", "dialog", "extends", "event"};
+
+// Of an event its function, not its time.
+std::string_view NameIn(const LayoutNode::Property& property) {
+    const std::string_view value = property.value;
+    return property.key == "event" ? value.substr(value.find(' ') + 1) : value;
+}
+
+// The first thing that a layout no longer has, and that its class may take for granted. Whoever
+// takes it away also builds the program anew.
+std::string Lost(const LayoutNode& built, const LayoutNode& now) {
+    for (const auto& property : built.properties) {
+        if (std::ranges::count(kLookedUp, property.key) == 0) continue;
+        const bool isThere = std::ranges::any_of(now.properties, [&](const auto& other) {
+            return other.key == property.key && NameIn(other) == NameIn(property);
+        });
+        if (!isThere) return Join(property.key, ": ", property.value);
+    }
+    for (const std::string& behaviour : built.behaviours)
+        if (std::ranges::count(now.behaviours, behaviour) == 0) return behaviour;
+    std::vector<const LayoutNode*> others;
+    for (const LayoutNode& child : now.children)
+        others.push_back(&child);
+    for (const LayoutNode& child : built.children) {
+        const auto same = std::ranges::find_if(others, [&](const LayoutNode* other) {
+            return other->type == child.type && other->name == child.name;
+        });
+        if (same == others.end())
+            return Join(child.type, child.name.empty() ? "" : " ", child.name);
+        if (std::string lost = Lost(child, **same); !lost.empty()) return lost;
+        others.erase(same);
+    }
+    return {};
+}
+
+LayoutFile ReadLayoutFile(const std::filesystem::path& file, const std::string& path) {
+    const std::string text = ReadFile(file).value_or("");
+    std::vector<std::string> found, none;
+    LayoutFile layout{path, ParseLayout(text, path, found)};
+    const auto copy = std::ranges::find(copies, path, &LayoutCopy::path);
+    if (copy != copies.end() && text != copy->text) {
+        layout.built = ParseLayout(copy->text, path, none);
+        if (found.empty()) {
+            const std::string lost = Lost(*layout.built, layout.root);
+            if (!lost.empty()) found.push_back(Join(path, ":1: '", lost, "' is gone"));
+        }
+    }
+    for (const std::string& mistake : found) {
+        kLog.Error(mistake);
+        mistakes.push_back(mistake);
+    }
+    if (!found.empty() && layout.built) layout.UseBuilt();
+    return layout;
+}
+
 }   // namespace
+
+void LayoutFile::UseBuilt() {
+    kLog.Warn(path, " counts as it was when the program was built");
+    root = std::move(*built);
+    built.reset();
+}
 
 const LayoutNode::Property* LayoutNode::Find(std::string_view key) const {
     for (const Property& property : properties) {
@@ -191,16 +253,8 @@ LayoutFiles ReadLayoutFiles(std::string_view ending) {
         for (const auto& entry : entries) {
             if (entry.path().extension() != ending) continue;
             std::string path = entry.path().lexically_relative(Resources::Root()).string();
-            size_t known = mistakes.size();
-            LayoutFile file{path, ParseLayout(ReadFile(entry.path()).value_or(""), path, mistakes)};
-            if (known < mistakes.size()) {
-                auto copy = std::ranges::find(copies, path, &LayoutCopy::path);
-                std::vector<std::string> none;
-                if (copy != copies.end()) file.root = ParseLayout(copy->text, path, none);
-            }
-            for (; known < mistakes.size(); ++known)
-                kLog.Error(mistakes[known]);
-            auto [other, added] = files.try_emplace(entry.path().stem().string(), std::move(file));
+            auto [other, added] =
+                files.try_emplace(entry.path().stem().string(), ReadLayoutFile(entry.path(), path));
             if (!added) ReportMistake(path, 1, Join(other->second.path, " has the same name"));
         }
     }
@@ -214,7 +268,7 @@ LayoutFiles ReadLayoutFiles(std::string_view ending) {
             kLog.Error(copy.path, " is missing");
         }
         std::vector<std::string> none;
-        files[path.stem().string()] = {path, ParseLayout(copy.text, path, none)};
+        files[path.stem().string()] = {path, ParseLayout(copy.text, path, none), std::nullopt};
     }
     return files;
 }
@@ -229,6 +283,10 @@ void ReportMistake(const std::string& file, int line, const std::string& what) {
     if (std::ranges::count(mistakes, mistake) > 0) return;
     kLog.Error(mistake);
     mistakes.push_back(std::move(mistake));
+}
+
+size_t CountMistakes() {
+    return mistakes.size();
 }
 
 std::vector<std::string> TakeMistakes() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -33,12 +34,16 @@ LayoutNode ParseLayout(std::string_view text, const std::string& file,
 struct LayoutFile {
     std::string path;   // As messages name it: "game/level_flow/win_dialog.ui".
     LayoutNode root;
+    // What it said when the program was built, if that was something else: perhaps it is damaged.
+    std::optional<LayoutNode> built;
+
+    void UseBuilt();
 };
 using LayoutFiles = std::map<std::string, LayoutFile, std::less<>>;
 LayoutFiles ReadLayoutFiles(std::string_view ending);
 
-// A file as it was when the program was built. It stands in for one that is damaged or
-// missing.
+// A file as it was when the program was built. It stands in for one that is missing, can't be read,
+// or lacks what others rely on.
 struct LayoutCopy {
     std::string_view path;
     std::string_view text;
@@ -47,6 +52,7 @@ bool KeepLayoutCopies(std::span<const LayoutCopy> copies);
 
 // Logs a mistake and keeps it for `Layouts::TakeMessages`; once, however many are made of a file.
 void ReportMistake(const std::string& file, int line, const std::string& what);
+size_t CountMistakes();   // Those that nobody has taken yet.
 std::vector<std::string> TakeMistakes();
 // How many letters must change to make one word of the other.
 int Difference(std::string_view a, std::string_view b);

@@ -50,6 +50,12 @@ struct Member {
 
 namespace members {
 
+// Values that are of use also when they don't fit, such as the path of a missing picture.
+template <class T>
+constexpr bool IsTakenAnyway = requires {
+    requires T::isTakenAnyway;
+};
+
 template <class T>
 struct IsRef : std::false_type {};
 template <class T>
@@ -150,9 +156,9 @@ struct Maker<P> {
         if constexpr (requires(Arg & out) { ReadValue(LayoutValue{}, out); }) {
             member.set = [](Object& object, const LayoutValue& value) {
                 Arg argument{};
-                if (!ReadValue(value, argument)) return false;
-                (static_cast<C&>(object).*P)(argument);
-                return true;
+                const bool fits = ReadValue(value, argument);
+                if (fits || IsTakenAnyway<Arg>) (static_cast<C&>(object).*P)(argument);
+                return fits;
             };
         }
         return member;

@@ -208,14 +208,13 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
     if (texture) return texture;
     texture = std::make_shared<Texture>();
     texture->path_ = path;
-    auto file = FileOf(path);
-    if (!file) {
+    if (auto file = FileOf(path)) {
+        texture->source_ = std::make_shared<Source>(Source{*file, {}});
+        texture->loading_ = std::make_shared<Loading>(texture->source_, Screen::Scale());
+    } else {
         kLog.Error("no picture ", path);
         texture->empty_ = true;
-        return texture;
     }
-    texture->source_ = std::make_shared<Source>(Source{*file, {}});
-    texture->loading_ = std::make_shared<Loading>(texture->source_, Screen::Scale());
     if (auto row = store.table.find(texture->path_); row != store.table.end()) {
         const auto& [size, slice, pad] = row->second;
         texture->size_ = {size.x - pad.left - pad.right, size.y - pad.top - pad.bottom};
@@ -223,7 +222,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         texture->slice_ = {inside(slice.left, pad.left), inside(slice.top, pad.top),
                            inside(slice.right, pad.right), inside(slice.bottom, pad.bottom)};
         texture->pad_ = pad;
-    } else {
+    } else if (texture->loading_) {
         texture->Load();
     }
     return texture;

@@ -10,8 +10,10 @@
 #include "engine/draw/image.h"
 #include "engine/draw/sheet.h"
 
-// A picture named by a layout, which reports one that doesn't exist.
+// A picture named by a layout, which reports one that doesn't exist. It still has its place there.
 struct PicturePath {
+    static constexpr bool isTakenAnyway = true;
+
     std::string path;
 
     PicturePath() = default;
@@ -28,7 +30,7 @@ bool ReadValue(const LayoutValue& value, std::vector<PicturePath>& out);   // Se
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
     // By resource path ("icons/coin"), shared. A missing or damaged picture is logged once and
-    // gives a transparent one. Never null.
+    // gives a transparent one, as large as the table says. Never null.
     static std::shared_ptr<Texture> Get(std::string_view path);
     static std::shared_ptr<Texture> From(const Image& image);   // Two pixels a canvas unit.
     // Makes one beside the main thread, or decodes a picture file there. Null when that gives none.

@@ -4,6 +4,7 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "game/ui/toast.h"
 #include "tests/packaged_files.h"
 #include "tests/test_stage.h"
 
@@ -182,6 +183,20 @@ TEST(Layouts, StandInForDamagedAndMissingFiles) {
     folder.Write("ui/other.ui", "Component {}");
     TestStage stage;
     EXPECT_EQ(stage.Open("toast").Class().name, "Toast");
+}
+
+// One flipped bit often leaves a layout that can be read.
+TEST(Layouts, StandInWhereAFileNamesWhatDoesNotExist) {
+    const std::string whole = ReadFile(Resources::Root() / "game/ui/toast.ui").value();
+    for (size_t bit = 0; bit < whole.size() * 8; bit += 23) {
+        std::string damaged = whole;
+        damaged[bit / 8] ^= static_cast<char>(1 << bit % 8);
+        LayoutFolder folder;
+        folder.Write("ui/toast.ui", damaged);
+        TestStage stage;
+        auto& toast = stage.Open<Toast>("toast");
+        ASSERT_TRUE(toast.strip && toast.label) << damaged;
+    }
 }
 
 TEST(Scenes, LoadWhenTheFrameEndsAndLeaveNothingBehind) {
