@@ -1,10 +1,9 @@
 #include "platform/analytics.h"
 
-#include <fstream>
-
 #include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/worker.h"
+#include "engine/store/files.h"
 #include "engine/store/own_file.h"
 
 namespace platform {
@@ -25,7 +24,7 @@ void Write(std::string_view kind, const Params& fields) {
     std::error_code error;
     bool isFull = std::filesystem::file_size(file, error) > kMegabyte && !error;
     if (isFull) std::filesystem::rename(file, kOlder, error);
-    std::ofstream(file, std::ios::app) << line.Text() << '\n';
+    Files::Append(file, line.Text() + '\n');
 }
 
 class LoggedAnalytics : public Analytics {

@@ -1,8 +1,7 @@
 #include "platform/notifications.h"
 
-#include <fstream>
-
 #include "engine/core/worker.h"
+#include "engine/store/files.h"
 #include "engine/store/json.h"
 #include "engine/store/own_file.h"
 
@@ -45,7 +44,8 @@ void LocalReminders::Write() const {
         lines.push_back(
             {reminder.at.Text("yyyy-MM-dd HH:mm"), reminder.title, reminder.text, reminder.data});
     }
-    std::ofstream(std::filesystem::path(kFile)) << ToJson(lines, 2) << '\n';
+    Files::Delete(kFile);
+    Files::Append(kFile, ToJson(lines, 2) + '\n');
 }
 
 LocalReminders& LocalNotifications() {

@@ -77,10 +77,11 @@ std::vector<Resources::Row> Resources::Table(std::string_view path, size_t colum
     return rows;
 }
 
-std::optional<std::string> ReadFile(const fs::path& file) {
+std::optional<std::string> ReadFile(const fs::path& file, uintmax_t mostBytes) {
     std::error_code error;
+    if (!fs::is_regular_file(file, error)) return std::nullopt;
     const auto size = fs::file_size(file, error);
-    if (error) return std::nullopt;
+    if (error || size > mostBytes) return std::nullopt;
     std::string bytes(size, '\0');
     std::ifstream stream(file, std::ios::binary);
     if (!stream.read(bytes.data(), static_cast<std::streamsize>(size))) return std::nullopt;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -24,5 +25,8 @@ public:
     static void SetRoot(std::filesystem::path root);
 };
 
-// A whole file. None when it can't be read; the caller logs.
-std::optional<std::string> ReadFile(const std::filesystem::path& file);
+// A whole file. None when it can't be read, is no plain file (a pipe would never end) or has more
+// bytes than any that is sound; the caller logs.
+constexpr uintmax_t kLargestFile = 32 << 20;
+std::optional<std::string> ReadFile(const std::filesystem::path& file,
+                                    uintmax_t mostBytes = kLargestFile);

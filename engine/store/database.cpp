@@ -23,6 +23,13 @@ struct Opened {
     int result = SQLITE_OK;
 };
 
+// A folder, a link that leads nowhere, or a pipe that holds whoever opens it.
+bool IsInTheWay(const std::filesystem::path& file) {
+    std::error_code error;
+    return std::filesystem::exists(std::filesystem::symlink_status(file, error)) &&
+           !std::filesystem::is_regular_file(file, error);
+}
+
 Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
     sqlite3* raw = nullptr;
     int result = sqlite3_open_v2(name.c_str(), &raw, flags, nullptr);
@@ -49,13 +56,6 @@ bool IsDamage(int result) {
     return (result & 0xFF) == SQLITE_NOTADB || (result & 0xFF) == SQLITE_CORRUPT;
 }
 
-// A folder or a link that leads nowhere: no file can ever be opened there.
-bool IsInTheWay(const std::filesystem::path& file) {
-    std::error_code error;
-    return std::filesystem::exists(std::filesystem::symlink_status(file, error)) &&
-           !std::filesystem::is_regular_file(file, error);
-}
-
 }   // namespace
 
 Database Database::Open(const std::filesystem::path& file, std::string_view setUp) {
@@ -63,10 +63,10 @@ Database Database::Open(const std::filesystem::path& file, std::string_view setU
     std::filesystem::create_directories(file.parent_path(), error);
     for (const char* log : {"-wal", "-shm", "-journal"})
         if (IsInTheWay(file.string() + log)) PutAside(file.string() + log);
+    if (IsInTheWay(file)) PutAside(file);
     Opened opened = OpenToWrite(file, setUp);
     // A plain error is damage here, too: the question was sound, the file's header wasn't.
-    if (IsDamage(opened.result) || opened.result == SQLITE_ERROR ||
-        (!opened.db && IsInTheWay(file))) {
+    if (IsDamage(opened.result) || opened.result == SQLITE_ERROR) {
         PutAside(file);
         opened = OpenToWrite(file, setUp);
     }
@@ -83,6 +83,7 @@ Database Database::OpenToRead(const std::filesystem::path& file) {
         address += special < 3 ? std::array{"%25", "%3F", "%23"}[special] : std::string(1, letter);
     }
     Database database;
+    if (IsInTheWay(file)) return database;
     // Immutable: SQLite then needs no file beside it.
     database.db_ = OpenFile(address + "?immutable=1", SQLITE_OPEN_READONLY | SQLITE_OPEN_URI).db;
     return database;

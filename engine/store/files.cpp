@@ -2,16 +2,16 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <cerrno>
 #include <cstring>
 #include <mutex>
+#include <set>
 #include <system_error>
 #include <thread>
-
-#include "engine/core/resources.h"
 
 namespace {
 
@@ -21,8 +21,12 @@ std::mutex mutex;
 std::filesystem::path data;
 int claimed = -1;   // The folder that this run keeps to itself.
 
+// Told once a run: some files are asked for every second.
 bool Fail(std::string_view what, const std::filesystem::path& path, std::string_view why) {
-    kLog.Error("cannot ", what, " ", path.string(), ": ", why);
+    static auto& told = *new std::set<std::string>;
+    const std::string message = Join("cannot ", what, " ", path.string(), ": ", why);
+    std::lock_guard lock(mutex);
+    if (told.insert(message).second) kLog.Error(message);
     return false;
 }
 
@@ -41,7 +45,7 @@ bool WriteAll(int file, std::string_view bytes) {
         if (written <= 0) return false;
         bytes.remove_prefix(static_cast<size_t>(written));
     }
-    return fsync(file) == 0;
+    return true;
 }
 
 }   // namespace
@@ -59,12 +63,15 @@ void Files::SetData(std::filesystem::path folder) {
     data = std::move(folder);
 }
 
-std::optional<std::string> Files::Read(const std::filesystem::path& name) {
+std::optional<std::string> Files::Read(const std::filesystem::path& name, uintmax_t mostBytes) {
     std::filesystem::path path = PathOf(name);
     std::error_code error;
     if (!std::filesystem::is_regular_file(path, error)) return std::nullopt;
-    auto bytes = ReadFile(path);
-    if (!bytes) Fail("read", path, std::strerror(errno));
+    auto bytes = ReadFile(path, mostBytes);
+    if (!bytes) {
+        const bool isLarge = std::filesystem::file_size(path, error) > mostBytes;
+        Fail("read", path, isLarge ? "it is too large" : std::strerror(errno));
+    }
     return bytes;
 }
 
@@ -81,7 +88,7 @@ bool Files::Write(const std::filesystem::path& name, std::string_view bytes) {
     {
         Descriptor file{open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
         if (file.number < 0) return Fail("write", path, std::strerror(errno));
-        if (!WriteAll(file.number, bytes)) {
+        if (!WriteAll(file.number, bytes) || fsync(file.number) != 0) {
             int reason = errno;
             std::filesystem::remove(draft, error);
             return Fail("write", path, std::strerror(reason));
@@ -97,6 +104,15 @@ bool Files::Write(const std::filesystem::path& name, std::string_view bytes) {
     Descriptor folder{open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
     if (folder.number >= 0) fsync(folder.number);
     return true;
+}
+
+void Files::Append(const std::filesystem::path& name, std::string_view bytes) {
+    // Without waiting for whoever may read a pipe.
+    const Descriptor file{
+        open(PathOf(name).c_str(), O_WRONLY | O_CREAT | O_APPEND | O_NONBLOCK | O_CLOEXEC, 0600)};
+    struct stat what {};
+    if (file.number < 0 || fstat(file.number, &what) != 0 || !S_ISREG(what.st_mode)) return;
+    WriteAll(file.number, bytes);
 }
 
 bool Files::Delete(const std::filesystem::path& name) {

@@ -6,13 +6,19 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/resources.h"
+
 // Whole files in the player's data folder. Names are paths below it; absolute paths stay as they
 // are. Failures are logged here. May be called from worker threads.
 class Files {
 public:
-    static std::optional<std::string> Read(const std::filesystem::path& name);   // None: no file.
+    // None for what is no plain file, or larger than any that the game can use.
+    static std::optional<std::string> Read(const std::filesystem::path& name,
+                                           uintmax_t mostBytes = kLargestFile);
     // The old content stays whole until the new one is safely on the disk.
     static bool Write(const std::filesystem::path& name, std::string_view bytes);
+    // For what may be lost, such as a log: quick, and no word of a failure.
+    static void Append(const std::filesystem::path& name, std::string_view bytes);
     static bool Delete(const std::filesystem::path& name);   // Also a folder with all it holds.
     static bool Exists(const std::filesystem::path& name);
     static std::vector<std::string> List(const std::filesystem::path& folder = {});   // Sorted.

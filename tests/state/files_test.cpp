@@ -1,6 +1,9 @@
 #include "engine/store/files.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include <fstream>
 
 #include "engine/core/scenes.h"
 #include "engine/draw/texture.h"
@@ -9,9 +12,13 @@
 #include "game/state/cutils_picture.h"
 #include "game/state/file_manager.h"
 #include "game/state/prefs_progress.h"
+#include "platform/services.h"
+#include "tests/test_game.h"
 #include "tests/test_stage.h"
 
 namespace {
+
+namespace fs = std::filesystem;
 
 TEST(PlayerFiles, ForgetsThePlayerWhole) {
     TestStage stage;
@@ -40,6 +47,34 @@ TEST(PlayerFiles, ForgetsThePlayerWhole) {
         EXPECT_FALSE(Files::Exists(name)) << name;
     CPlayerPrefs::Open();
     EXPECT_TRUE(CUtils::IsFirstPlay());   // The new store lies on the disk.
+}
+
+TEST(PlayerFiles, StartWithPipesAndHugeFilesInTheirPlace) {
+    for (const bool isPipe : {true, false}) {
+        SCOPED_TRACE(isPipe ? "pipes" : "huge files");
+        const TestDevice device;
+        fs::create_directories(device.Data() / "outbox");
+        for (const char* name :
+             {"player.db", "player.db-wal", "player.db.copy", "player.db.saved", "dictionary.db",
+              "events.log", "reminders.json", "settings.json", "remote_config.json", "store.json",
+              "background_0.png", "bg_loading.png", "icon_special_sale.png", "opened_link",
+              "outbox/1", "pictures"}) {
+            const fs::path file = device.Data() / name;
+            if (isPipe) {
+                ASSERT_EQ(mkfifo(file.c_str(), 0600), 0);
+            } else {
+                std::ofstream(file).close();
+                fs::resize_file(file, 100'000'000'000);
+            }
+        }
+        for (int run = 0; run < 2; ++run) {
+            TestGame game(device.Data());
+            game.Step(6);
+            EXPECT_EQ(Prefs::currentLevel, run);
+            Prefs::currentLevel = 1;
+            platform::services.notifications->Schedule({});
+        }
+    }
 }
 
 TEST(PlayerFiles, ReadsAndWritesFilesBesideTheFrame) {

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <sys/file.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include <csignal>
 
@@ -42,6 +43,18 @@ TEST_F(FilesTest, FindsWhatItMadeInAFolderGivenFromWhereOneStands) {
     EXPECT_EQ(Files::Read(Files::PathOf("a")), "x");
     EXPECT_TRUE(Files::Delete(Files::Data()));
     EXPECT_FALSE(Files::Exists("a"));
+}
+
+TEST_F(FilesTest, LeavesAloneWhatIsNoSensibleFile) {
+    Files::Write("large", "x");
+    std::filesystem::resize_file(Files::PathOf("large"), 100'000'000'000);
+    ASSERT_EQ(mkfifo(Files::PathOf("pipe").c_str(), 0600), 0);
+    for (const char* name : {"large", "pipe"})
+        EXPECT_EQ(Files::Read(name), std::nullopt) << name;
+    Files::Append("pipe", "x");   // Nobody will ever read it.
+    Files::Append("log", "a");
+    Files::Append("log", "b");
+    EXPECT_EQ(Files::Read("log"), "ab");
 }
 
 TEST_F(FilesTest, SweepsWhatAKillHasLeftHalfWritten) {

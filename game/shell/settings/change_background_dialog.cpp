@@ -35,7 +35,7 @@ constexpr Vec2 kMostPixels{1280, 2272};   // Of the stored picture, as of landsc
 // Of what the dialogs show of it: larger ones would be made smaller as they are drawn.
 constexpr Vec2 kCropperPixels{900, 1600};
 constexpr Vec2 kPreviewPixels{360, 640};
-constexpr uintmax_t kLargestFile = 200'000'000;   // No photo has more bytes.
+constexpr uintmax_t kLargestPhoto = 200'000'000;   // Bytes.
 constexpr float kConfirmVeil = 180.0f / 255;
 constexpr float kConfirmSeconds = 0.3f;
 constexpr float kHintHeight = 44;
@@ -46,10 +46,7 @@ AssetBundleController& Pictures() {
 
 // None for what is no picture, or too large.
 Image ReadPhoto(const std::filesystem::path& path) {
-    std::error_code error;
-    if (!std::filesystem::is_regular_file(path, error)) return {};
-    if (std::filesystem::file_size(path, error) > kLargestFile || error) return {};
-    const auto bytes = Files::Read(path);
+    const auto bytes = Files::Read(path, kLargestPhoto);
     return bytes ? Image::Decode(*bytes, Image::kPhoto).value_or(Image()) : Image();
 }
 
