@@ -128,13 +128,17 @@ std::optional<std::string> PrefCipher::Decrypt(std::string_view key, std::string
     return plain ? FromUtf16(*plain) : std::nullopt;
 }
 
-void PrefCipher::Prepare(std::vector<std::string> keys) {
+void PrefCipher::Prepare(std::vector<std::string> keys, std::function<void()> done) {
     auto shared = std::make_shared<const std::vector<std::string>>(std::move(keys));
-    size_t cores = std::max(1u, std::thread::hardware_concurrency());
+    const size_t cores = std::max(1u, std::thread::hardware_concurrency());
+    auto left = std::make_shared<size_t>(cores);
     for (size_t core = 0; core < cores; ++core) {
-        Worker::Run([shared, core, cores] {
+        const auto prepare = [shared, core, cores] {
             for (size_t i = core; i < shared->size(); i += cores)
                 SecretOf((*shared)[i]);
+        };
+        Worker::Run(prepare, [left, done] {
+            if (--*left == 0) done();
         });
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -12,8 +13,9 @@ public:
     static std::string Encrypt(std::string_view key, std::string_view text);
     static std::optional<std::string> Decrypt(std::string_view key, std::string_view stored);
 
-    // Prepares many keys on all cores, and returns at once.
-    static void Prepare(std::vector<std::string> keys);
+    // Prepares many keys on all cores, and returns at once. `done` follows in a later frame.
+    static void Prepare(
+        std::vector<std::string> keys, std::function<void()> done = [] {});
 };
 
 std::string ToBase64(std::string_view bytes);

@@ -248,6 +248,13 @@ bool CPlayerPrefs::HasKey(std::string_view key) {
 void CPlayerPrefs::DeleteKey(std::string_view key) {
     if (HasKey(key)) Put(key, {StoreEntry::Deleted, ""});
 }
+void CPlayerPrefs::DeleteKeys(const std::function<bool(const std::string& key)>& isOld) {
+    std::vector<std::string> old;
+    for (const auto& [key, entry] : TheStore().entries)
+        if (isOld(key)) old.push_back(key);
+    for (const std::string& key : old)
+        DeleteKey(key);
+}
 void CPlayerPrefs::DeleteAll() {
     Store& store = TheStore();
     store.entries.clear();

@@ -33,6 +33,7 @@ public:
 
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
+    static void DeleteKeys(const std::function<bool(const std::string& key)>& isOld);
     static void DeleteAll();
 
     // Asks that what this frame and those before it wrote also outlives a power cut. Returns at

@@ -369,6 +369,7 @@ void BoardBase::CheckGameComplete(float underWay) {
     if (DrawerBase::current) DrawerBase::current->isTouch = false;
     if (WheelBase::current) WheelBase::current->PauseEffectComboEndLevel();
     ClearLevelProgress();
+    StoreOrder({});
     if (Rules().notesWords) WordListController::ClearExtraWordProcess();
     Cheer(underWay);
     OnFull();

@@ -83,6 +83,7 @@ void ConfigController::Start() {
     InitScoreUserUpdate();
     for (std::string_view key : kOldKeys)
         CPlayerPrefs::DeleteKey(key);
+    Prefs::ForgetOldPanWordIndexes();
     if (!CUtils::GetUserIdFB().empty()) CUtils::SetIsClaimLogginFacebook(true);
     CurrencyController::SettleAll();
 }

@@ -20,6 +20,15 @@ std::string LevelKey(std::string_view prefix, int world, int subWorld, int level
     return Join(prefix, world, "_", subWorld, "_", level);
 }
 
+constexpr std::string_view kOrder = "pan_word_indexes_", kDailyOrder = "pan_word_indexes_daily_";
+
+void StoreOrder(const std::string& key, const std::vector<int>& indexes) {
+    if (indexes.empty())
+        CPlayerPrefs::DeleteKey(key);
+    else
+        CPlayerPrefsArray::SetIntArray(key, indexes);
+}
+
 std::string UsedKey(VirtualCurrencyNameType kind) {
     return Letters::Lower(EnumName(kind)) + "_used_main";
 }
@@ -46,18 +55,22 @@ bool IsLastLevelVip() {
 }
 
 std::vector<int> GetPanWordIndexes(int world, int subWorld, int level) {
-    return CPlayerPrefsArray::GetIntArray(LevelKey("pan_word_indexes_", world, subWorld, level));
+    return CPlayerPrefsArray::GetIntArray(LevelKey(kOrder, world, subWorld, level));
 }
 void SetPanWordIndexes(int world, int subWorld, int level, const std::vector<int>& indexes) {
-    CPlayerPrefsArray::SetIntArray(LevelKey("pan_word_indexes_", world, subWorld, level), indexes);
+    StoreOrder(LevelKey(kOrder, world, subWorld, level), indexes);
 }
 std::vector<int> GetPanWordIndexesDaily(int world, int subWorld, int level) {
-    return CPlayerPrefsArray::GetIntArray(
-        LevelKey("pan_word_indexes_daily_", world, subWorld, level));
+    return CPlayerPrefsArray::GetIntArray(LevelKey(kDailyOrder, world, subWorld, level));
 }
 void SetPanWordIndexesDaily(int world, int subWorld, int level, const std::vector<int>& indexes) {
-    CPlayerPrefsArray::SetIntArray(LevelKey("pan_word_indexes_daily_", world, subWorld, level),
-                                   indexes);
+    StoreOrder(LevelKey(kDailyOrder, world, subWorld, level), indexes);
+}
+void ForgetOldPanWordIndexes() {
+    const std::string newest = LevelKey(kOrder, unlockedWorld, unlockedSubWorld, unlockedLevel);
+    CPlayerPrefs::DeleteKeys([&newest](const std::string& key) {
+        return key.starts_with(kOrder) && !key.starts_with(kDailyOrder) && key != newest;
+    });
 }
 
 std::vector<std::string> GetExtraWords(int world, int subWorld, int level) {

@@ -57,12 +57,14 @@ void SetCurrentPosition(Position position);
 bool IsLastLevel();
 bool IsLastLevelVip();
 
-// The order of the letters on a level's wheel; empty for one never opened. The daily puzzle has an
-// order of its own, so that it never spoils a half-played main level.
+// The order of the letters on a level's wheel, until it is solved; else empty. The daily puzzle has
+// an order of its own, so that it never spoils a half-played main level.
 std::vector<int> GetPanWordIndexes(int world, int subWorld, int level);
 void SetPanWordIndexes(int world, int subWorld, int level, const std::vector<int>& indexes);
 std::vector<int> GetPanWordIndexesDaily(int world, int subWorld, int level);
 void SetPanWordIndexesDaily(int world, int subWorld, int level, const std::vector<int>& indexes);
+void ForgetOldPanWordIndexes();   // Of all main levels but the newest: no other goes on
+                                  // half-played.
 
 // The extra words found in a level, in the order found.
 std::vector<std::string> GetExtraWords(int world, int subWorld, int level);

@@ -1,12 +1,51 @@
 #include "engine/core/worker.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/dictionary/found_words.h"
 #include "game/play/found/word_list_controller.h"
 #include "platform/services.h"
 #include "tests/bench/bench.h"
 #include "tests/test_stage.h"
 
 namespace {
+
+// The main thread's own work: on made-up time frames also wait for others.
+double LongestFrame(TestStage& stage, int frames) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
+    double longest = 0;
+    for (int i = 0; i < frames; ++i) {
+        const double begin = now();
+        stage.Frames(1);
+        longest = std::max(longest, now() - begin);
+    }
+    return longest;
+}
+
+// The dictionary remembers what the player's store has lost.
+void TakeOver() {
+    constexpr int kWords = 50'000;
+    TestStage stage;
+    CPlayerPrefs::Open();
+    DictionaryManager::Init();
+    DictionaryManager::DicDataService()->Change([](DataService& data) {
+        std::vector<std::string> words;
+        for (int i = 0; i < kWords; ++i)
+            words.push_back(Join("word", i));
+        data.InsertAllDB(0, {words.begin(), words.end()}, 0);
+        data.FollowFound(0, words);
+    });
+    stage.Frames(1);
+    DictionaryManager::LogDic();
+    Benchmark::Print("50000 found words of a lost store, longest frame", LongestFrame(stage, 9),
+                     "ms", 16);
+    DictionaryManager::Close();
+}
+
+Benchmark lost{"lost", TakeOver};
 
 Benchmark found{"found", [] {
                     TestStage stage;

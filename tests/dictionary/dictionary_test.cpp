@@ -110,7 +110,7 @@ TEST_F(Dictionary, FollowsThePlayersStoreAfterAKill) {
     DictionaryManager::UpdateExtraWordByLanguage("dog", 0, 0, 0);
     stage.Frames(1);
     Prefs::foundWords[0][0] = "cat|act";
-    FoundWords::Add(0, "well");
+    FoundWords::Add(0, {"well"});
     DictionaryManager::Close();
     DictionaryManager::Init();
     DictionaryManager::LogDic();

@@ -105,6 +105,7 @@ TEST_F(WordRegionTest, MovesThePlayerOnOncePerSolvedBoard) {
             board.CheckAnswer(word);
         EXPECT_TRUE(board.LevelComplete());
         EXPECT_EQ(CUtils::GetDataProcessLevel(), "");
+        EXPECT_TRUE(Prefs::GetPanWordIndexes(0, 0, before).empty());   // One more for each level.
         EXPECT_EQ(Prefs::currentLevel, before);
         board.Destroy();
         killed ? SolvedLevel::Advance() : Scenes::onUnloading();   // The next start.

@@ -94,6 +94,18 @@ TEST(ConfigController, KnowsANewPlayerForOneRun) {
     EXPECT_FALSE(Config::instance.isNewUser);
 }
 
+TEST(ConfigController, ForgetsHowLettersStoodInOldLevels) {
+    TestStage stage;
+    Prefs::unlockedLevel = 5;
+    for (int level : {3, 4, 5})
+        Prefs::SetPanWordIndexes(0, 0, level, {1, 0});
+    Prefs::SetPanWordIndexesDaily(0, 0, 3, {1, 0});
+    ConfigController::Start();
+    EXPECT_TRUE(Prefs::GetPanWordIndexes(0, 0, 4).empty());
+    EXPECT_FALSE(Prefs::GetPanWordIndexes(0, 0, 5).empty());
+    EXPECT_FALSE(Prefs::GetPanWordIndexesDaily(0, 0, 3).empty());
+}
+
 TEST(ConfigController, MovesOldPlayersPastTheLevelThatWasTheLast) {
     TestStage stage;
     struct Case {

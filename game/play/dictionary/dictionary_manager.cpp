@@ -109,10 +109,12 @@ bool CreateDictionary(DataService& data) {
 
 // Makes the dictionary's marks follow the player's store: a kill may have left either behind.
 void FollowFound(int idLanguage) {
-    service->Change([idLanguage, words = FoundWords::All(idLanguage)](DataService& data) {
-        Worker::Post([idLanguage, more = data.FollowFound(idLanguage, words)] {
-            for (const std::string& word : more)
-                FoundWords::Add(idLanguage, word);
+    FoundWords::ReadAll(idLanguage, [idLanguage](std::vector<std::string> words) {
+        if (!service) return;
+        service->Change([idLanguage, words = std::move(words)](DataService& data) {
+            Worker::Post([idLanguage, more = data.FollowFound(idLanguage, words)] {
+                if (!more.empty()) FoundWords::Add(idLanguage, more);
+            });
         });
     });
 }
@@ -120,9 +122,7 @@ void CheckFound() {
     for (int id = 0; id < DataService::kLanguages; ++id) {
         service->Change([id, count = FoundWords::Count(id)](DataService& data) {
             if (data.GetCountWordPass(id) == count) return;
-            Worker::Post([id] {
-                if (service) FollowFound(id);
-            });
+            Worker::Post([id] { FollowFound(id); });
         });
     }
 }
@@ -137,7 +137,7 @@ void NoteFound(int idLanguage, const std::string& word, Position at, bool mayWai
         });
     }
     if (!known || known->isFound) return;
-    FoundWords::Add(idLanguage, word);
+    FoundWords::Add(idLanguage, {word});
     service->MarkFound(idLanguage, word, at.world, at.subWorld, at.level);
 }
 

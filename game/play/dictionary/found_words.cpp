@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "engine/store/pref_cipher.h"
 #include "game/state/prefs_progress.h"
 
 namespace {
@@ -23,12 +24,19 @@ int WordsIn(std::string_view block) {
 
 }   // namespace
 
-void FoundWords::Add(int idLanguage, std::string_view word) {
+void FoundWords::Add(int idLanguage, const std::vector<std::string>& words) {
     int block = LastBlock(idLanguage);
-    if (WordsIn(Prefs::foundWords[idLanguage][block].Get()) >= kWordsPerBlock) ++block;
-    const auto words = Prefs::foundWords[idLanguage][block];
-    const std::string before = words;
-    words = before.empty() ? std::string(word) : Join(before, '|', word);
+    std::string text = Prefs::foundWords[idLanguage][block];
+    int count = WordsIn(text);
+    for (const std::string& word : words) {
+        if (count == kWordsPerBlock) {
+            Prefs::foundWords[idLanguage][block++] = std::exchange(text, "");
+            count = 0;
+        }
+        if (count++ > 0) text += '|';
+        text += word;
+    }
+    Prefs::foundWords[idLanguage][block] = text;
 }
 
 int FoundWords::Count(int idLanguage) {
@@ -36,12 +44,17 @@ int FoundWords::Count(int idLanguage) {
     return block * kWordsPerBlock + WordsIn(Prefs::foundWords[idLanguage][block].Get());
 }
 
-std::vector<std::string> FoundWords::All(int idLanguage) {
-    std::vector<std::string> all;
-    for (int block = 0; block <= LastBlock(idLanguage); ++block) {
-        std::istringstream words(Prefs::foundWords[idLanguage][block]);
-        for (std::string word; std::getline(words, word, '|');)
-            all.push_back(word);
-    }
-    return all;
+void FoundWords::ReadAll(int idLanguage, std::function<void(std::vector<std::string>)> done) {
+    std::vector<std::string> keys;
+    for (int block = 0; block <= LastBlock(idLanguage); ++block)
+        keys.push_back(Prefs::foundWords[idLanguage][block].Name());
+    PrefCipher::Prepare(std::move(keys), [idLanguage, done = std::move(done)] {
+        std::vector<std::string> all;
+        for (int block = 0; block <= LastBlock(idLanguage); ++block) {
+            std::istringstream words(Prefs::foundWords[idLanguage][block]);
+            for (std::string word; std::getline(words, word, '|');)
+                all.push_back(word);
+        }
+        done(std::move(all));
+    });
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <functional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 // Every word of the dictionary that the player has ever found, in the player's store. What one
@@ -9,7 +9,8 @@
 // dictionary's own marks follow this list.
 class FoundWords {
 public:
-    static void Add(int idLanguage, std::string_view word);
-    static int Count(int idLanguage);   // Cheap, unlike `All`.
-    static std::vector<std::string> All(int idLanguage);
+    static void Add(int idLanguage, const std::vector<std::string>& words);
+    static int Count(int idLanguage);
+    // After a start each block takes a millisecond to decipher: that is done beside the game.
+    static void ReadAll(int idLanguage, std::function<void(std::vector<std::string>)> done);
 };
