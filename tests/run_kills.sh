@@ -1,10 +1,14 @@
 #!/usr/bin/env bash
 # run_kills.sh STAGE RESULT PLAYERS KILLS: kills each player's game so many times at random moments.
-# After each kill the next run checks that nothing is lost or was paid twice
-# (stage/kill_commands.cpp). For hours: tests/run_kills.sh build/stage /dev/null 2 5000
+# After each kill a bit of the player's store is flipped, and the next run checks that nothing is lost
+# or was paid twice (stage/kill_commands.cpp). For hours: tests/run_kills.sh build/stage /dev/null 2 5000
 set -u
 export stage=$1 kills=$4
 result=$2
+damage() {
+    file=$(shuf -n 1 -e "$1"/player.db*)
+    [ -s "$file" ] && perl -0777 -i -pe 'vec($_, int rand 8 * length, 1) ^= 1' "$file"
+}
 play() {
     folder=$(mktemp -d)
     for ((kill = 0; kill <= kills; kill++)); do
@@ -18,7 +22,7 @@ owned $folder/noted"
             sleep "$((RANDOM % 3)).$((RANDOM % 900 + 100))"
             kill -KILL $! 2>/dev/null
             wait $! 2>/dev/null
-            (($? == 137)) && continue
+            (($? == 137)) && { damage "$folder/data"; continue; }
         else
             wait $! && continue
         fi
@@ -28,6 +32,6 @@ owned $folder/noted"
     done
     rm -rf "$folder"
 }
-export -f play
+export -f damage play
 seq "$3" | xargs -P "$3" -I{} bash -c play || exit 1
 echo "$3" >"$result"

@@ -202,6 +202,9 @@ bool StoreFiles::Sync() {
 }
 
 bool StoreFiles::BeginAnew(const StoreEntries& entries) {
+    // Not while another program has it open, or the device takes no writes.
+    if (!files_[0].database) files_[0].database = OpenTable(files_[0].path);
+    if (!files_[0].database) return false;
     const fs::path saved = Beside(files_[0].path, kSaved), draft = Beside(saved, kDraft);
     Files::Delete(draft);
     {
