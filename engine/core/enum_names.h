@@ -21,6 +21,8 @@ constexpr std::string_view Name() {
 
 template <class E, int... I>
 constexpr auto Table(std::integer_sequence<int, I...>) {
+    // Of an enum that is only declared, all names would be "".
+    static_assert((... || !Name<static_cast<E>(I)>().empty()), "include the enum's members");
     return std::array<std::string_view, sizeof...(I)>{Name<static_cast<E>(I)>()...};
 }
 

@@ -13,6 +13,7 @@
 #include "game/analytics/memory_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/play/play_host.h"
+#include "game/play/play_mode.h"
 #include "game/shell/base_controller.h"
 #include "game/state/clear_all_data_controller.h"
 #include "game/state/config_controller.h"

@@ -4,7 +4,9 @@
 #include "game/analytics/analytics_money.h"
 #include "game/analytics/analytics_run.h"
 #include "game/analytics/game_analytics_controller.h"
+#include "game/play/play_mode.h"
 #include "game/state/config_controller.h"
+#include "game/state/currency_kinds.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_reports.h"
 

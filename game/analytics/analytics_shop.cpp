@@ -3,7 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/letters.h"
 #include "game/monetization/store_flow.h"
-#include "game/state/kinds.h"
+#include "game/state/currency_kinds.h"
 
 namespace FirebaseAnalyticsController {
 

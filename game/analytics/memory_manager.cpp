@@ -11,6 +11,7 @@
 #include "game/analytics/game_analytics_controller.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/play/play_mode.h"
 #include "game/state/config_controller.h"
 #include "game/state/prefs_reports.h"
 #include "game/ui/device_type_checker.h"

@@ -7,6 +7,7 @@
 #include "game/analytics/memory_manager.h"
 #include "game/events/achievement_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_quests.h"

@@ -9,6 +9,7 @@
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/cutils_play.h"
 
 SCENE_CLASS(ButterflyGuide, Behaviour)

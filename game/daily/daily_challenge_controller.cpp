@@ -8,6 +8,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_quests.h"
 

@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "game/monetization/ads_controller.h"
 #include "game/monetization/cutils_ads.h"
+#include "game/monetization/video_reward_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

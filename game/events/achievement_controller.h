@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "engine/core/service.h"
-#include "game/state/kinds.h"
+
+enum class QuestEventDaily;
 
 // The daily quests: three kinds at a time, each a ladder of steps that pay coins. The eighth step
 // claimed completes the day and brings an hour of free bees. All that a claim changes is stored in

@@ -9,6 +9,7 @@
 #include "game/play/board_base.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_events.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/guides/guide_veil.h"

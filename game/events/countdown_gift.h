@@ -5,6 +5,8 @@
 #include "engine/core/service.h"
 #include "game/state/const_tables.h"
 
+enum class TYPE_BUTTERFLY;
+
 // The gift of a caught key. It opens after some minutes in the game, in whatever scene, and is lost
 // to who leaves a ready one for long. The rarer the key, the longer it takes, and the more it
 // holds.

@@ -10,6 +10,7 @@
 #include "engine/core/scenes.h"
 #include "engine/store/json.h"
 #include "game/analytics/analytics_events.h"
+#include "game/events/event_kinds.h"
 #include "game/events/left_days.h"
 #include "game/online/leader_board_controller.h"
 #include "game/state/config_controller.h"

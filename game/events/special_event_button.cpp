@@ -4,6 +4,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/ui/feature_button.h"
 
 SCENE_CLASS(SpecialEventButton, Behaviour, isLevelEnd)

@@ -16,6 +16,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/events/event_button.h"
 #include "game/events/event_gifts.h"
+#include "game/events/event_kinds.h"
 #include "game/events/event_progress.h"
 #include "game/events/prize_panel.h"
 #include "game/locale/data_multi_language.h"

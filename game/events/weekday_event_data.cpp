@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
+#include "game/events/event_kinds.h"
 #include "game/events/special_event.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_events.h"
 
 namespace {

@@ -6,11 +6,12 @@
 
 #include "engine/store/pref.h"
 #include "game/analytics/reminder_texts.h"
-#include "game/shell/dialog_type.h"
 #include "game/state/const_tables.h"
 #include "game/ui/sound_table.h"
 
-enum class TypeEvent { THURSDAY, WEDNESDAY, TUESDAY, MONDAY };
+enum class DialogType;
+enum class EventName;
+enum class TypeEvent;
 
 // What brings an event its things.
 enum class EventSource {

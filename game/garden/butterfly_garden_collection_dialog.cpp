@@ -23,6 +23,7 @@
 #include "game/level_flow/win_dialog.h"
 #include "game/play/items/icon_event.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/prefs_garden.h"
 #include "game/ui/feature_button.h"

@@ -4,6 +4,7 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_garden.h"
 #include "game/ui/feature_button.h"
 

@@ -12,6 +12,7 @@
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/ui/toast.h"
 

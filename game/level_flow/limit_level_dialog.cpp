@@ -1,6 +1,7 @@
 #include "game/level_flow/limit_level_dialog.h"
 
 #include "engine/core/scene_class.h"
+#include "game/play/play_mode.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

@@ -25,6 +25,7 @@
 #include "game/play/word_region.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"

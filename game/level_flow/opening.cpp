@@ -11,6 +11,7 @@
 #include "game/monetization/sales.h"
 #include "game/monetization/vip_offer.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

@@ -5,6 +5,7 @@
 #include "engine/core/scene_class.h"
 #include "game/monetization/piggy_bank.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

@@ -11,6 +11,7 @@
 #include "game/play/board_base.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_offers.h"

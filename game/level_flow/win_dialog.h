@@ -4,9 +4,9 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/component.h"
-#include "game/state/kinds.h"
 #include "game/state/level_numbers.h"
 
+enum class VideoRewardType;
 class Animator;
 class Button;
 class Dialog;

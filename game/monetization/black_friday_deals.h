@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/core/date_time.h"
-#include "game/state/kinds.h"
+
+enum class VirtualCurrencyNameType;
 
 // The deals of a Black Friday's day, for coins or for nothing.
 class BlackFridayDeals {

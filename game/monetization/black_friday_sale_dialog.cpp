@@ -14,6 +14,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/toast.h"

@@ -15,6 +15,7 @@
 #include "game/monetization/sales.h"
 #include "game/monetization/scratch.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_quests.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 

@@ -3,7 +3,7 @@
 #include <set>
 #include <string>
 
-#include "game/state/kinds.h"
+enum class GameID;
 
 // Which of our other games the device has.
 class DetectAppInstall {

@@ -3,6 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "game/monetization/daily_shopping_reward.h"
 #include "game/monetization/sales.h"
+#include "game/shell/dialog_type.h"
 #include "game/ui/feature_button.h"
 
 SCENE_CLASS(IconSaleButton, Behaviour)

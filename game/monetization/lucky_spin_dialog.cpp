@@ -15,6 +15,7 @@
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"

@@ -7,9 +7,9 @@
 
 #include "engine/store/json.h"
 #include "game/monetization/placement_iap.h"
-#include "game/shell/dialog_type.h"
 #include "game/state/const_tables.h"
 
+enum class DialogType;
 struct Grant;
 
 // What an offer gives.

@@ -1,6 +1,7 @@
 #include "game/monetization/piggy_bank.h"
 
 #include "game/monetization/sales.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_offers.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "game/state/kinds.h"
+#include "game/monetization/video_reward_type.h"
 
 // Attached to a button that offers a video, it does all of it but the paying:
 //   violet_button double + RewardedButton { videoRewardType: EXTRA_WORD }

@@ -4,6 +4,7 @@
 #include "game/locale/time_text.h"
 #include "game/monetization/banner_sale.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"

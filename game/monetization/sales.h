@@ -3,7 +3,8 @@
 #include <string>
 
 #include "engine/core/signal.h"
-#include "game/shell/dialog_type.h"
+
+enum class DialogType;
 
 // Offers that end at a set time, each named by the dialog that sells it. The piggy bank is one from
 // the moment when it is full.

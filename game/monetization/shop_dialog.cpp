@@ -13,6 +13,7 @@
 #include "game/monetization/sales.h"
 #include "game/monetization/store_flow.h"
 #include "game/monetization/text_time_end_sale.h"
+#include "game/monetization/video_reward_type.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"

@@ -4,6 +4,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
 #include "game/analytics/internet_connection_manager.h"
+#include "game/state/currency_kinds.h"
 #include "game/state/prefs_boosters.h"
 #include "game/ui/feature_button.h"
 

@@ -1,5 +1,6 @@
 #include "game/monetization/store_flow.h"
 
+#include "game/state/cutils_quests.h"
 #include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/letters.h"

@@ -4,9 +4,10 @@
 #include <string>
 #include <string_view>
 
-#include "game/shell/dialog_type.h"
-#include "game/state/kinds.h"
-
+enum class DialogShow;
+enum class DialogType;
+enum class VideoRewardType;
+enum class VirtualCurrencyFrom;
 class BaseController;
 
 // A kind of rewarded video: when it is offered, how its button behaves, and what follows once it

@@ -7,6 +7,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/store_flow.h"
 #include "game/monetization/vip_reward_dialog.h"
+#include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/const.h"
 #include "game/ui/links.h"

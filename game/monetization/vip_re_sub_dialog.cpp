@@ -6,6 +6,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/vip_reward_dialog.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 
 SCENE_CLASS(VipReSubDialog, Dialog, goldText, GetNowClick)
 

@@ -8,6 +8,7 @@
 #include "game/monetization/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_offers.h"
 #include "game/ui/mono_utils.h"

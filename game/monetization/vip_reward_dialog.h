@@ -3,6 +3,7 @@
 #include "engine/core/date_time.h"
 #include "game/monetization/over_shop_dialog.h"
 
+enum class DialogShow;
 class Button;
 class Label;
 

@@ -7,6 +7,7 @@
 #include "game/monetization/store_flow.h"
 #include "game/monetization/vip_reward_dialog.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_offers.h"
 #include "game/vip/vip_puzzle_controller.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "game/online/player_client.h"
-#include "game/state/kinds.h"
+#include "game/state/config_controller.h"
 
 struct DeviceCrashConfig;
 

@@ -14,6 +14,7 @@
 #include "game/play/play_host.h"
 #include "game/play/shake.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"

@@ -8,6 +8,7 @@
 #include "game/play/play_events.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_guides.h"
 #include "game/ui/guides/guide_veil.h"
 

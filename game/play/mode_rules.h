@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/state/kinds.h"
+#include "game/play/play_mode.h"
 
 // How the four modes of play differ. Everything else about board, wheel and words is the same.
 struct ModeRules {

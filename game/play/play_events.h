@@ -6,7 +6,6 @@
 #include "engine/core/math.h"
 #include "engine/core/signal.h"
 #include "game/play/word_judge.h"
-#include "game/state/kinds.h"
 
 class Cell;
 

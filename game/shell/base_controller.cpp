@@ -10,9 +10,11 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/monetization/ads_controller.h"
+#include "game/monetization/video_reward_type.h"
 #include "game/monetization/videos.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -20,6 +22,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
 #include "game/state/prefs_quests.h"
 
 SCENE_CLASS(BaseController, Component, mainCanvasGroup)

@@ -13,6 +13,7 @@
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/my_button.h"

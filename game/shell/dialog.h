@@ -5,9 +5,9 @@
 
 #include "engine/core/component.h"
 #include "engine/core/texts.h"
-#include "game/shell/dialog_type.h"
-#include "game/state/kinds.h"
 
+enum class DialogType;
+enum class VideoRewardType;
 class Animator;
 class Button;
 class DialogPanel;

@@ -7,6 +7,7 @@
 #include "engine/core/timer.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_space.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/cutils.h"
 #include "game/ui/sound.h"
 

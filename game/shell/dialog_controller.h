@@ -5,6 +5,15 @@
 #include "engine/core/service.h"
 #include "game/shell/dialog.h"
 
+// How a new dialog relates to the open one.
+enum class DialogShow {
+    DONT_SHOW_IF_OTHERS_SHOWING,   // The new one gives way.
+    REPLACE_CURRENT,               // The open one closes.
+    STACK,                         // The open one hides, and comes back afterwards.
+    SHOW_PREVIOUS,                 // For the controller: comes back.
+    OVER_CURRENT,                  // The open one stays in view behind it.
+};
+
 // Opens dialogs and keeps the open ones on a stack:
 //   DialogController::instance->ShowDialog(DialogType::Shop, DialogShow::STACK);
 class DialogController : public Service<DialogController> {

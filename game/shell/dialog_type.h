@@ -110,12 +110,3 @@ enum class DialogType {
     AllowNotification,
     BlackFridaySaleDialog,
 };
-
-// How a new dialog relates to the open one.
-enum class DialogShow {
-    DONT_SHOW_IF_OTHERS_SHOWING,   // The new one gives way.
-    REPLACE_CURRENT,               // The open one closes.
-    STACK,                         // The open one hides, and comes back afterwards.
-    SHOW_PREVIOUS,                 // For the controller: comes back.
-    OVER_CURRENT,                  // The open one stays in view behind it.
-};

@@ -8,8 +8,13 @@
 
 #include "engine/core/math.h"
 #include "engine/core/signal.h"
-#include "game/state/kinds.h"
 #include "game/state/level_content.h"
+
+enum class PlayMode;
+enum class TypeReward;
+enum class VideoRewardType;
+
+enum class ABTestGroup { NONE = -1, A, B };
 
 // What holds for this run of the game: the play mode, the pending rewarded video, markers of
 // prompts, test switches; and the arithmetic of levels and scores.
@@ -18,11 +23,11 @@ public:
     static ConfigController instance;
     static void Start();   // Runs with the program, and finds out a new player.
 
-    PlayMode playMode = PlayMode::MAIN;   // Of the scene being entered.
+    PlayMode playMode{};   // Of the scene being entered.
 
     // The rewarded video that was asked for last. It pays once it has both rewarded and closed, in
     // either order; its scene may have gone by then.
-    VideoRewardType videoRewardType = VideoRewardType::IN_GAME;
+    VideoRewardType videoRewardType{};
     std::map<std::string, int> videoRewardValue;   // Reward name and amount.
     bool isVideoRewarded = false;
     bool isVideoClosed = false;

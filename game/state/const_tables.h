@@ -4,7 +4,24 @@
 #include <string_view>
 
 #include "engine/core/date_time.h"
-#include "game/state/kinds.h"
+#include "game/state/currency_kinds.h"
+
+// Cross-promoted apps; the first is this game.
+enum class GameID {
+    PromoApp0,
+    PromoApp1,
+    PromoApp2,
+    PromoApp3,
+    PromoApp4,
+    PromoApp5,
+    PromoApp6,
+    PromoApp7,
+    PromoApp8,
+    PromoApp9,
+    PromoApp10,
+    PromoApp11,
+    PromoApp12,
+};
 
 // Lists and dates of the game's balance. Plain constants are in `const.h`.
 namespace Const {

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/core/signal.h"
-#include "game/state/kinds.h"
+#include "game/state/currency_kinds.h"
 
 // Keys that more than one place speaks of.
 namespace PrefKeys {

@@ -3,7 +3,8 @@
 #include "engine/store/pref_ahead.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
-#include "game/state/kinds.h"
+
+enum class VideoRewardType;
 
 // Pacing and counts of ads, sale offers, the piggy bank, bees and the VIP offer.
 namespace CUtils {

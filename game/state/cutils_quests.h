@@ -5,7 +5,25 @@
 
 #include "engine/store/pref_ahead.h"
 #include "game/state/const.h"
-#include "game/state/kinds.h"
+
+enum class GameID;
+
+enum class QuestEventDaily {
+    PassLevel,
+    PassLevelDaily,
+    PassLevelVip,
+    WatchAds,
+    FindWords,
+    FindExtraWords,
+    CollectCalmness,
+    CollectKey,
+    SpendTime,
+    ScratchTicket,
+    Purchase,
+};
+
+// What a collect event pays.
+enum class RewardEventType { BUTTERFLY, BUTTERFLY_GOLD, SAFARI_COLLECTION };
 
 // Achievements, daily quests, weekday and collect events, acorn boosts and the mini-game.
 namespace CUtils {

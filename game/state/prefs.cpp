@@ -3,6 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/letters.h"
 #include "engine/store/preference_array.h"
+#include "game/state/currency_kinds.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_events.h"

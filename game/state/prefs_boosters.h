@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/store/pref.h"
-#include "game/state/kinds.h"
+
+enum class VirtualCurrencyNameType;
 
 // Boosters, spins, piggy bank, and what the current level earned and spent. Coins and bees are the
 // wallet's (`currency_controller.h`).

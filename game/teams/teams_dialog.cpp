@@ -8,6 +8,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/prefs_online.h"
 #include "game/teams/tabs/team_tab.h"

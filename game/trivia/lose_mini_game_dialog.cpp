@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "game/locale/data_multi_language.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/trivia/mini_game_event.h"

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/trivia/mini_game_event.h"
 
 SCENE_CLASS(MiniGameButton, Behaviour)

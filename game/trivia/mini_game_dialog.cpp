@@ -13,6 +13,7 @@
 #include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/time_text.h"
+#include "game/play/play_mode.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

@@ -7,6 +7,7 @@
 #include "game/monetization/cutils_ads.h"
 #include "game/play/drawer_base.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "game/locale/data_multi_language.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_modes.h"
 #include "game/trivia/gap_sentence.h"
 #include "game/trivia/word_spelling_quiz.h"

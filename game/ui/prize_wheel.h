@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "game/state/kinds.h"
+#include "game/state/currency_kinds.h"
 
 class Label;
 class Picture;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/shell/dialog_type.h"
+#include "game/shell/dialog_controller.h"
 #include "game/ui/my_button.h"
 
 // Buttons that do one thing wherever a layout puts them, in place of a plain MyButton:

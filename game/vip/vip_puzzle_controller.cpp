@@ -10,6 +10,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_progress.h"
 #include "game/vip/constellation.h"

@@ -12,6 +12,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/play/wheel_letter.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"

@@ -5,6 +5,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/program.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/settings/change_background_dialog.h"
 #include "game/shell/settings/image_cropper_dialog.h"
 #include "game/state/const.h"

@@ -4,6 +4,7 @@
 #include "game/daily/daily_challenge_data.h"
 #include "game/daily/daily_challenge_dialog.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

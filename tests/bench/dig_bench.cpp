@@ -3,6 +3,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/events/monday/dig_field.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/prefs_events.h"

@@ -5,6 +5,7 @@
 #include "game/garden/butterfly_control.h"
 #include "game/garden/butterfly_garden_collection_dialog.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

@@ -8,6 +8,7 @@
 #include "engine/core/worker.h"
 #include "game/play/board_base.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

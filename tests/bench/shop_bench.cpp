@@ -5,6 +5,7 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/shop_dialog.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

@@ -1,6 +1,7 @@
 #include "engine/core/scenes.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_play.h"

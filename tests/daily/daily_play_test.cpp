@@ -6,6 +6,7 @@
 #include "game/daily/daily_main_controller.h"
 #include "game/daily/daily_word_region.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/cutils_play.h"

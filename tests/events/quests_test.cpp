@@ -9,6 +9,7 @@
 #include "game/events/quests/quest_card.h"
 #include "game/play/play_events.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"

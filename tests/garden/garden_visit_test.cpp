@@ -14,6 +14,7 @@
 #include "game/garden/personalize_dialog.h"
 #include "game/play/items/icon_event.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_garden.h"

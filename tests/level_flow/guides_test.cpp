@@ -11,6 +11,7 @@
 #include "game/play/text_preview.h"
 #include "game/play/wheel_base.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"

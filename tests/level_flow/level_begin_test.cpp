@@ -2,6 +2,7 @@
 
 #include "game/play/drawer_base.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"
 #include "tests/level_flow/play_stage.h"
 

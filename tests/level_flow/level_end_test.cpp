@@ -18,6 +18,7 @@
 #include "game/play/wheel_base.h"
 #include "game/play/word_region.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"

@@ -4,6 +4,7 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/banner_sale.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"

@@ -7,6 +7,7 @@
 #include "game/monetization/rewarded_button.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

@@ -6,6 +6,7 @@
 #include "game/monetization/deal_slip.h"
 #include "game/monetization/sales.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_offers.h"

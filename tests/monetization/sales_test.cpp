@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/store/preference_store.h"
 #include "game/monetization/banner_sale.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/cutils_offers.h"
 #include "tests/test_stage.h"
 

@@ -3,6 +3,7 @@
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/settings/change_background_dialog.h"
 #include "game/shell/settings/image_cropper_dialog.h"
 #include "game/state/config_controller.h"

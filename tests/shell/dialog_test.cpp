@@ -12,6 +12,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_overlay.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/prefs_progress.h"

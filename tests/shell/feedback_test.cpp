@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text_field.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/settings/feedback_dialog.h"
 #include "game/shell/settings/rate_dialog.h"
 #include "game/state/config_controller.h"

@@ -13,6 +13,7 @@
 #include "game/monetization/black_friday_deals.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/deep_link_controller.h"
 #include "game/shell/home/home_controller.h"
 #include "game/shell/settings/feedback_dialog.h"

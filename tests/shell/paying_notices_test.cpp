@@ -2,6 +2,7 @@
 
 #include "engine/ui/button.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/new_version_update.h"
 #include "game/shell/settings/allow_notification_dialog.h"
 #include "game/state/const.h"

@@ -2,8 +2,10 @@
 
 #include "engine/core/scenes.h"
 #include "game/monetization/ads_controller.h"
+#include "game/monetization/video_reward_type.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"

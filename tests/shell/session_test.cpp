@@ -6,6 +6,7 @@
 #include "game/monetization/sales.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/shell/something_wrong_dialog.h"
 #include "game/state/config_controller.h"

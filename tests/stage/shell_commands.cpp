@@ -1,6 +1,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/layout.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/deep_link_controller.h"
 #include "game/shell/prompts.h"
 #include "tests/stage/stage.h"

@@ -13,6 +13,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/state/cutils_play.h"
 #include "game/teams/dialogs/team_info_dialog.h"

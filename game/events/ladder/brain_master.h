@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/signal.h"
-#include "game/state/kinds.h"
+#include "game/state/currency_kinds.h"
 
 // The day's word ladder: ten steps, each so many words of the main levels higher. Claimed one after
 // the other as far as the words reach.

@@ -5,6 +5,7 @@
 #include "game/events/achievement_controller.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/ui/feature_button.h"
 
 SCENE_CLASS(BrainMasterButton, Behaviour, isLevelEnd)

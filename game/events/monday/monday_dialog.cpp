@@ -1,5 +1,6 @@
 #include "game/events/monday/monday_dialog.h"
 
+#include "game/events/event_kinds.h"
 #include "engine/anim/tween.h"
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"

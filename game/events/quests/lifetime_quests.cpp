@@ -3,6 +3,7 @@
 #include "game/analytics/analytics_events.h"
 #include "game/analytics/notification_controler.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/settings/feedback_dialog.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"

@@ -4,6 +4,7 @@
 #include "game/events/achievement_controller.h"
 #include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/prefs_quests.h"

@@ -8,6 +8,7 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/slider.h"
 #include "game/locale/data_multi_language.h"
+#include "game/state/cutils_quests.h"
 
 SCENE_CLASS(QuestCard, Component, icon, title, bar, progressText, gift, glow, rewardText, tickIcon,
             preview, hint)

@@ -7,6 +7,7 @@
 #include "engine/ui/plate.h"
 #include "game/level_flow/boosters/booster.h"
 #include "game/locale/data_multi_language.h"
+#include "game/state/currency_kinds.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_quests.h"
 

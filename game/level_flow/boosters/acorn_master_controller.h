@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/core/component.h"
-#include "game/state/kinds.h"
 
+enum class ItemName;
 class Plate;
 
 // Boosters that were earned for a set time: `Booster::earned`. All of a kind lapse together when

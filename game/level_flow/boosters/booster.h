@@ -4,8 +4,9 @@
 #include <string_view>
 
 #include "engine/store/pref.h"
-#include "game/state/kinds.h"
 
+enum class ItemName;
+enum class VirtualCurrencyNameType;
 class BoardBase;
 
 // What a booster costs, and from which of the main levels on it helps in all modes.

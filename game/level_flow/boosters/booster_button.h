@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/button.h"
-#include "game/state/kinds.h"
+#include "game/state/currency_kinds.h"
 
 // A booster's button. It follows the stock, whoever changes that.
 class BoosterButton : public Button {

@@ -2,6 +2,7 @@
 
 #include "game/shell/dialog.h"
 
+enum class VirtualCurrencyValueType;
 class Button;
 class Label;
 

@@ -5,6 +5,7 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/plate.h"
 #include "game/locale/data_multi_language.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/ui/mono_utils.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/service.h"
-#include "game/state/kinds.h"
+#include "game/state/currency_kinds.h"
 
 // What the win panel offers for a video: mostly 25 coins, now and then more, or a spin. Those who
 // watch many videos wait longer for that. The next offer outlives its level.

@@ -15,6 +15,7 @@
 #include "game/online/saves/save_column.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

@@ -8,6 +8,7 @@
 #include "game/online/tournament/tournament_season.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const_tables.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/feature_button.h"

@@ -16,6 +16,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/online/tournament/tournament_rank_item.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/const_tables.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"

@@ -14,6 +14,7 @@
 #include "game/play/play_host.h"
 #include "game/play/text_preview.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/sound.h"

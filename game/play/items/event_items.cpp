@@ -2,6 +2,7 @@
 
 #include "engine/core/random.h"
 #include "game/events/collect_event_manager.h"
+#include "game/events/event_kinds.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/board_base.h"

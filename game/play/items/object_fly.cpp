@@ -5,6 +5,7 @@
 #include "game/play/cell.h"
 #include "game/play/play_host.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/ui/sound.h"
 
 SCENE_CLASS(ObjectFly, Behaviour, objectFlyType, Gold)

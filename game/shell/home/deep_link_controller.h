@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/core/service.h"
-#include "game/shell/dialog_type.h"
+#include "game/shell/dialog_controller.h"
 
 // Links that open a dialog, from a reminder or another app:
 //   trelvan://openevent?eventname=LuckySpin&indexscene=1&option=1

@@ -11,6 +11,7 @@
 #include "game/monetization/banner_sale.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/play_mode.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_guide.h"

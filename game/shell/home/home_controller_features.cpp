@@ -21,6 +21,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
 #include "game/shell/home/home_guide.h"
 #include "game/state/config_controller.h"

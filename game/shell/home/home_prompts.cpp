@@ -8,6 +8,7 @@
 #include "game/monetization/vip_offer.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller_new.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
 #include "game/shell/home/home_guide.h"
 #include "game/shell/prompts.h"

@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
+#include "game/play/play_mode.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

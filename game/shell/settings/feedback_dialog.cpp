@@ -12,6 +12,7 @@
 #include "game/locale/language_control.h"
 #include "game/online/qz_social.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/screen_fader.h"

@@ -15,6 +15,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"

@@ -17,6 +17,7 @@
 #include "game/play/board_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
 #include "game/shell/settings/feedback_dialog.h"
 #include "game/state/config_controller.h"

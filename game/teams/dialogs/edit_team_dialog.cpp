@@ -3,6 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/ui/button.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/teams/rows/team_form.h"
 #include "game/teams/team_client.h"
 #include "game/ui/toast.h"

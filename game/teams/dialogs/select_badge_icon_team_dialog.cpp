@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/teams/badge_item.h"
 #include "game/ui/lists/snap_scroll_rect_avata.h"
 

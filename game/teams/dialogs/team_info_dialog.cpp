@@ -8,6 +8,7 @@
 #include "engine/ui/recycle_list.h"
 #include "game/locale/data_multi_language.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/teams/dialogs/edit_team_dialog.h"
 #include "game/teams/dialogs/team_question.h"
 #include "game/teams/rows/player_in_team_item.h"

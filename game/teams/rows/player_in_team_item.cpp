@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "game/online/leader_board_controller.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/teams/team_client.h"
 #include "game/ui/show_name.h"
 #include "game/ui/toast.h"

@@ -10,6 +10,7 @@
 #include "engine/ui/text_field.h"
 #include "game/shell/dialog.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/prefs_online.h"
 #include "game/teams/rows/team_form.h"
 #include "game/teams/rows/team_item.h"

@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "game/play/play_mode.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
