@@ -2,6 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "game/events/collect_event_manager.h"
+#include "game/events/event_kinds.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/feature_button.h"
 

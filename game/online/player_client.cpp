@@ -10,13 +10,6 @@ constexpr int kMostIds = 5;   // Drawn one after another, when each is taken.
 
 }   // namespace
 
-template <class Answer>
-auto PlayerClient::IfAlive(Answer answer) const {
-    return [alive = std::weak_ptr(alive_), answer = std::move(answer)](const auto& result) {
-        if (alive.lock()) answer(result);
-    };
-}
-
 void PlayerClient::SynDataUSerModel(Done done) {
     Write(kMostIds, std::move(done));
 }
@@ -32,7 +25,7 @@ void PlayerClient::Write(int triesLeft, Done done) {
         if (!answer.Ok()) kLog.Warn("the player's record can't be written: ", answer.message);
         if (done) done(answer.Ok());
     };
-    db_->Put({"users", user.id}, user, IfAlive(written));
+    db_->Put({"users", user.id}, user, lifetime.IfAlive(written));
     if (!user.country.empty())
         db_->Put({"local_users", user.country, user.id}, user, [](const auto&) {});
 }
@@ -43,7 +36,7 @@ void PlayerClient::SetUserModel(const UserModel& record, Done done, bool isMine)
         if (answer.Ok() && isMine) user = record;
         if (done) done(answer.Ok());
     };
-    db_->Put({"users", record.id}, record, IfAlive(written));
+    db_->Put({"users", record.id}, record, lifetime.IfAlive(written));
     if (!record.country.empty())
         db_->Put({"local_users", record.country, record.id}, record, [](const auto&) {});
 }
@@ -68,7 +61,8 @@ void PlayerClient::ChangeUserProfile(int avatar, const std::string& name, Done d
 
 void PlayerClient::GetUser(const std::string& id,
                            std::function<void(std::optional<UserModel>)> done) {
-    db_->Get({"users", id}, IfAlive([done = std::move(done)](const DbAnswer<Json>& answer) {
+    db_->Get({"users", id},
+             lifetime.IfAlive([done = std::move(done)](const DbAnswer<Json>& answer) {
                  UserModel found;
                  done(answer.value.Read(found) ? std::optional(found) : std::nullopt);
              }));

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/lifetime.h"
 #include "engine/core/signal.h"
 #include "game/online/user_model.h"
 #include "game/teams/team_model.h"
@@ -44,14 +45,11 @@ public:
 
     Signal<const UserModel&> onChangeUserProfile;
 
-    std::weak_ptr<bool> Alive() const { return alive_; }   // For answers that come late.
+    Lifetime lifetime;
 
 private:
     void Write(int triesLeft, Done done);
-    template <class Answer>
-    auto IfAlive(Answer answer) const;
 
     platform::HostedDb* db_;
     PlayerStore* store_;
-    std::shared_ptr<bool> alive_ = std::make_shared<bool>(true);
 };

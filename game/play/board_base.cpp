@@ -53,6 +53,7 @@ constexpr float kPopOvershoot = 1;    // More, and neighbours would touch.
 
 void BoardBase::OnCreate() {
     current = this;
+    ConfigController::instance.playMode = Rules().mode;
     if (forbiddenContent) forbiddenContent->Hide();
 }
 

@@ -112,7 +112,6 @@ void WordRegion::StoreOrder(const std::vector<int>& order) {
 void WordRegion::ResetSavedGame() {
     kLog.Info("RESET SAVED GAME!!!!");
     ClearLevelProgress();
-    ConfigController::instance.playMode = PlayMode::MAIN;
     CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
 }
 

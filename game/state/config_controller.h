@@ -23,7 +23,7 @@ public:
     static ConfigController instance;
     static void Start();   // Runs with the program, and finds out a new player.
 
-    PlayMode playMode{};   // Of the scene being entered.
+    PlayMode playMode{};   // Of the board that was entered last; at home the main levels.
 
     // The rewarded video that was asked for last. It pays once it has both rewarded and closed, in
     // either order; its scene may have gone by then.

@@ -60,14 +60,6 @@ constexpr auto Ignore = [](const auto&) {};
 
 }   // namespace
 
-// Answers may come when the player's client has gone.
-template <class Reply>
-auto TeamClient::Live(Reply answer) const {
-    return [alive = player_.Alive(), answer = std::move(answer)](const auto& result) {
-        if (alive.lock()) answer(result);
-    };
-}
-
 TeamClient& TeamClient::Own() {
     static std::unique_ptr<TeamClient> own;
     PlayerClient& player = RealtimeDBController::Player();
@@ -76,10 +68,12 @@ TeamClient& TeamClient::Own() {
 }
 
 void TeamClient::List(const platform::DbQuery& query, Answer<std::optional<Teams>> done) {
-    player_.Db().List({"teams"}, query, Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
-                          Teams teams = Records<TeamModel>(answer);
-                          done(answer.Ok() ? std::optional(std::move(teams)) : std::nullopt);
-                      }));
+    player_.Db().List(
+        {"teams"}, query,
+        player_.lifetime.IfAlive([done](const DbAnswer<std::vector<DbChild>>& answer) {
+            Teams teams = Records<TeamModel>(answer);
+            done(answer.Ok() ? std::optional(std::move(teams)) : std::nullopt);
+        }));
 }
 
 void TeamClient::GetTeamToJoin(int limit, Answer<std::optional<Teams>> done) {
@@ -134,7 +128,7 @@ void TeamClient::ChangeTeam(const std::string& id, Change change,
             if (!value.Read(team) || !change(team)) return std::nullopt;
             return team;
         },
-        Live([this, id, done](const DbAnswer<Json>& answer) {
+        player_.lifetime.IfAlive([this, id, done](const DbAnswer<Json>& answer) {
             if (!answer.Ok()) kLog.Warn("a team can't be changed: ", answer.message);
             TeamModel team;
             const bool exists = answer.value.Read(team);
@@ -205,7 +199,7 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
     team.score = player_.user.level;
     team.dateTimeCreated = Clock::UtcNow().ticks;
     player_.Db().Put({"teams", team.id}, team,
-                     Live([this, team, done](const DbAnswer<Json>& answer) {
+                     player_.lifetime.IfAlive([this, team, done](const DbAnswer<Json>& answer) {
                          if (!answer.Ok()) {
                              kLog.Warn("the team can't be founded: ", answer.message);
                              IsUnsure(team.id);
@@ -288,7 +282,8 @@ void TeamClient::FetchTeamPending(Answer<TeamRequestModel> done) {
     };
     for (const auto& request : requests)
         player_.Db().Get({"teams", request.id},
-                         Live([this, request, reading, decide](const DbAnswer<Json>& answer) {
+                         player_.lifetime.IfAlive([this, request, reading,
+                                                   decide](const DbAnswer<Json>& answer) {
                              TeamModel team;
                              const bool exists = answer.value.Read(team);
                              const std::string& id = player_.user.id;
@@ -319,7 +314,7 @@ void TeamClient::CancelJoinPendingTeam(const std::string& id, Done done) {
 void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
     if (!HasTeam()) return done(std::nullopt);
     player_.Db().Get({"teams", player_.user.teamId},
-                     Live([this, done](const DbAnswer<Json>& answer) {
+                     player_.lifetime.IfAlive([this, done](const DbAnswer<Json>& answer) {
                          if (!answer.Ok()) return done(player_.team);
                          TeamModel team;
                          if (answer.value.Read(team) && team.ExistUser(player_.user.id)) {
@@ -351,7 +346,8 @@ void TeamClient::Leave(const TeamModel& left, Done done) {
     const std::string& id = player_.user.id;
     if (left.userIds == std::vector{id}) {
         player_.Db().Put(
-            {"teams", left.id}, {}, Live([this, left, leave](const DbAnswer<Json>& answer) {
+            {"teams", left.id}, {},
+            player_.lifetime.IfAlive([this, left, leave](const DbAnswer<Json>& answer) {
                 if (answer.Ok()) {
                     const int days = static_cast<int>(
                         (Clock::UtcNow().ticks - left.dateTimeCreated) / DateTime::kTicksPerDay);
@@ -439,7 +435,7 @@ void TeamClient::AcceptJoinMyTeam(const std::string& player, Answer<Accepted> do
             done(Yes);
         });
     };
-    player_.Db().Get({"users", player}, Live(read));
+    player_.Db().Get({"users", player}, player_.lifetime.IfAlive(read));
 }
 
 void TeamClient::DeclineJoinMyTeam(const std::string& player, Done done) {
@@ -481,7 +477,7 @@ void TeamClient::GetTeamLogWork(Answer<std::optional<Log>> done) {
     if (!HasTeam()) return done(std::nullopt);
     player_.Db().List(
         LogOf(player_.user.teamId), {.last = kEntries},
-        Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
+        player_.lifetime.IfAlive([done](const DbAnswer<std::vector<DbChild>>& answer) {
             done(answer.Ok() ? std::optional(Records<TeamLogworkModel>(answer)) : std::nullopt);
         }));
 }
@@ -507,7 +503,7 @@ TeamLogworkModel TeamClient::New(TypeTeamLogWork kind, const std::string& player
 
 void TeamClient::Write(const TeamLogworkModel& entry, Answer<Entry> done) {
     player_.Db().Put(LogOf(entry.teamId) / entry.id, entry,
-                     Live([done](const DbAnswer<Json>& answer) {
+                     player_.lifetime.IfAlive([done](const DbAnswer<Json>& answer) {
                          if (!answer.Ok()) kLog.Warn("the log can't be written: ", answer.message);
                          TeamLogworkModel stored;
                          const bool isThere = answer.Ok() && answer.value.Read(stored);
@@ -551,7 +547,7 @@ void TeamClient::ChangeEntry(const std::string& id, std::function<bool(TeamLogwo
             *changed = value.Read(entry) && change(entry);
             return *changed ? std::optional<Json>(entry) : std::nullopt;
         },
-        Live([changed, done](const DbAnswer<Json>& answer) {
+        player_.lifetime.IfAlive([changed, done](const DbAnswer<Json>& answer) {
             TeamLogworkModel entry;
             const bool isDone = answer.Ok() && *changed && answer.value.Read(entry);
             done(isDone ? Entry(entry) : std::nullopt);
@@ -592,7 +588,7 @@ void TeamClient::GetNumHelp(const std::string& team, Answer<int> done) {
     constexpr auto kRequest = static_cast<int>(TypeTeamLogWork::REQUEST_HINT);
     player_.Db().List(
         LogOf(team), {.orderBy = "typeLog", .equals = kRequest},
-        Live([done](const DbAnswer<std::vector<DbChild>>& answer) {
+        player_.lifetime.IfAlive([done](const DbAnswer<std::vector<DbChild>>& answer) {
             const Log log = Records<TeamLogworkModel>(answer);
             done(static_cast<int>(std::ranges::count_if(log, &TeamLogworkModel::IsDoneHelpHint)));
         }));

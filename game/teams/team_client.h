@@ -94,8 +94,5 @@ private:
     bool IsUnsure(const std::string& team);
     void Leave(const TeamModel& left, Done done);
 
-    template <class Reply>
-    auto Live(Reply answer) const;
-
     PlayerClient& player_;
 };

@@ -14,7 +14,7 @@ using Words = std::vector<TeamLogworkModel>;
 constexpr Pref<std::string> kUnsent{"TeamChatUnsent", "[]"};
 
 // What this run has sent, by whom: an answer comes only while that client lives.
-std::map<std::string, std::weak_ptr<bool>> onWay;
+std::map<std::string, std::weak_ptr<const void>> onWay;
 
 Words Unsent() {
     return FromJson<Words>(kUnsent.Get()).value_or(Words());
@@ -26,7 +26,7 @@ bool IsOnWay(const std::string& id) {
 }
 
 void Send(const TeamLogworkModel& words) {
-    onWay[words.id] = RealtimeDBController::Player().Alive();
+    onWay[words.id] = RealtimeDBController::Player().lifetime.Watch();
     TeamClient::Own().ChatTeam(words, [id = words.id](const TeamClient::Entry& stored) {
         onWay.erase(id);
         if (!stored) return TeamOutbox::onFailed();

@@ -170,7 +170,6 @@ void MiniGameDialog::CountdownTime() {
 
 void MiniGameDialog::PlayMiniGame() {
     if (MiniGameEvent::GetRemainTimeOfMinigameEvent() <= 0) return Close();
-    ConfigController::instance.playMode = PlayMode::MINIGAME;
     CUtils::LoadScene(Const::INDEX_SCENE_MINI_GAME);
     Scenes::Persistent().CallLater("ReportTrivia", kLevelStarts, ReportStart);
 }

@@ -35,7 +35,6 @@ void TriviaMainController::OnCreate() {
 void TriviaMainController::OnStart() {
     PlayController::OnStart();
     OnStartGame();
-    ConfigController::instance.playMode = PlayMode::MINIGAME;
     const int number = MiniGameEvent::Draw();
     if (number < 0) {
         kLog.Error("no question for landmark ", MiniGameEvent::Landmark());

@@ -49,7 +49,6 @@ void MainVipPuzzleController::OnCreate() {
 
 void MainVipPuzzleController::OnStart() {
     PlayController::OnStart();
-    ConfigController::instance.playMode = PlayMode::VIP_PUZZLE;
     position = VipPuzzleController::Current();
     currentPlayingLevel = position.Index() + 1;
     isLastLevelOld = Prefs::IsLastLevelVip();

@@ -21,7 +21,6 @@ const DateTime kToday = DateTime::Of(2026, 12, 22);
 
 void OpenDay(DateTime day) {
     DailyChallengeController::IndexDayClick = day;
-    ConfigController::instance.playMode = PlayMode::DAILY;
     Scenes::Load(Const::INDEX_SCENE_DAILY);
 }
 

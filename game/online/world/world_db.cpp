@@ -12,11 +12,10 @@ constexpr int kMostTries = 200;   // Of one change while others write, too.
 }   // namespace
 
 void WorldDb::Transact(const DbPath& path, Change change, DbDone<Json> done) {
-    Get(path, [this, alive = std::weak_ptr(alive_), path, change = std::move(change),
-               done = std::move(done)](const DbAnswer<Json>& now) {
-        if (!alive.lock()) return;
+    Get(path, lifetime_.IfAlive([this, path, change = std::move(change),
+                                 done = std::move(done)](const DbAnswer<Json>& now) {
         now.Ok() ? Try(path, change, done, now.value, kMostTries) : done(now);
-    });
+    }));
 }
 
 void WorldDb::Try(const DbPath& path, const Change& change, const DbDone<Json>& done,
@@ -24,9 +23,8 @@ void WorldDb::Try(const DbPath& path, const Change& change, const DbDone<Json>& 
     auto after = change(before);
     if (!after) return done({before});
     Replace(path, before, std::move(*after),
-            [=, this, alive = std::weak_ptr(alive_)](const DbAnswer<Json>& answer) {
-                if (!alive.lock()) return;
+            lifetime_.IfAlive([=, this](const DbAnswer<Json>& answer) {
                 if (answer.fail != DbFail::Changed || tries == 0) return done(answer);
                 Try(path, change, done, answer.value, tries - 1);
-            });
+            }));
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <memory>
-
+#include "engine/core/lifetime.h"
 #include "platform/hosted_db.h"
 
 // What both ways into the shared world have in common.
@@ -19,5 +18,5 @@ private:
     void Try(const platform::DbPath& path, const Change& change, const platform::DbDone<Json>& done,
              const Json& before, int tries);
 
-    const std::shared_ptr<bool> alive_ = std::make_shared<bool>(true);
+    const Lifetime lifetime_;
 };

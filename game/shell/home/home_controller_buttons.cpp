@@ -11,7 +11,6 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads_controller.h"
 #include "game/online/realtime_db_controller.h"
-#include "game/play/play_mode.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
@@ -116,7 +115,6 @@ bool HomeController::IsLeaving() const {
 void HomeController::OnPlayMainClick() {
     if (IsLeaving() || ConfigController::IsOutOfMainLevel()) return;
     ConfigController::CheckSetMaxLevel();
-    ConfigController::instance.playMode = PlayMode::MAIN;
     BackGroundController::instance->FetchBG();   // Another level's may lie behind home.
     Press();
     HideUI([] { CUtils::LoadScene(Const::INDEX_SCENE_MAIN); });
@@ -125,7 +123,6 @@ void HomeController::OnPlayMainClick() {
 void HomeController::OnClick(int index) {
     Press();
     if (index != PLAY) return;
-    ConfigController::instance.playMode = PlayMode::MAIN;
     CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
 }
 
@@ -144,10 +141,7 @@ void HomeController::OnPlayDailyPuzzleClick() {
 }
 
 void HomeController::PlayDailyPuzzle() {
-    const auto load = [] {
-        ConfigController::instance.playMode = PlayMode::DAILY;
-        CUtils::LoadScene(Const::INDEX_SCENE_DAILY);
-    };
+    const auto load = [] { CUtils::LoadScene(Const::INDEX_SCENE_DAILY); };
     instance ? instance->HideUI(load) : load();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
-#include "game/play/play_mode.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -49,7 +48,6 @@ void SelectLevelTrelvanController::Arrange() {
 void SelectLevelTrelvanController::LevelItemSelect(int word, int chapter, int level) {
     Prefs::SetCurrentPosition({word, chapter, level});
     kLog.Info("LevelItemSelect: ", word, "-", chapter, "-", level);
-    ConfigController::instance.playMode = PlayMode::MAIN;
     CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
     iOSHapticFeedback::Instance().UseHaptic();
 }
