@@ -1,3 +1,5 @@
+#include "game/developer/developer.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/core/resources.h"
@@ -5,10 +7,9 @@
 #include "engine/store/files.h"
 #include "engine/store/json.h"
 #include "engine/ui/text_field.h"
-#include "game/developer/developer.h"
 #include "game/developer/log_config.h"
 #include "game/garden/butterflies_garden_controller.h"
-#include "game/monetization/store_flow.h"
+#include "game/monetization/shop/store_flow.h"
 #include "game/state/prefs_progress.h"
 #include "tests/test_game.h"
 #include "tests/test_stage.h"

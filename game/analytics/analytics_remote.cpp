@@ -6,7 +6,7 @@
 #include "engine/core/scenes.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/user_detect_controller.h"
-#include "game/monetization/max_ads_controller.h"
+#include "game/monetization/ads/max_ads_controller.h"
 #include "game/state/prefs_reports.h"
 #include "platform/services.h"
 

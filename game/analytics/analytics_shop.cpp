@@ -2,7 +2,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/letters.h"
-#include "game/monetization/store_flow.h"
+#include "game/monetization/shop/store_flow.h"
 #include "game/state/currency_kinds.h"
 
 namespace FirebaseAnalyticsController {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/analytics/analytics.h"
-#include "game/monetization/placement_iap.h"
+#include "game/monetization/shop/placement_iap.h"
 
 enum class VirtualCurrencyNameType;
 

@@ -11,7 +11,7 @@
 #include "game/daily/day_leaf.h"
 #include "game/daily/month_gift.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/rewarded_button.h"
+#include "game/monetization/ads/rewarded_button.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_controller.h"
 #include "game/state/const_tables.h"

@@ -9,7 +9,7 @@
 #include "game/daily/daily_ui_process.h"
 #include "game/daily/daily_word_region.h"
 #include "game/locale/language_control.h"
-#include "game/monetization/cutils_ads.h"
+#include "game/monetization/ads/cutils_ads.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/shell/dialog_controller_new.h"

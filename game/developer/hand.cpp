@@ -5,7 +5,7 @@
 #include "engine/core/world.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/play/wheel_base.h"
 #include "game/play/wheel_letter.h"
 #include "game/shell/dialog_controller.h"

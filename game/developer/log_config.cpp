@@ -17,7 +17,7 @@
 #include "game/developer/developer.h"
 #include "game/events/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
-#include "game/monetization/store_flow.h"
+#include "game/monetization/shop/store_flow.h"
 #include "game/online/profile/user_profile.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"

@@ -10,7 +10,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/events/quests/lifetime_quests.h"
-#include "game/monetization/daily_shopping_reward.h"
+#include "game/monetization/shop/daily_shopping_reward.h"
 #include "game/play/cell.h"
 #include "game/play/play_events.h"
 #include "game/state/config_controller.h"

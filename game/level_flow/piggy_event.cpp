@@ -3,7 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
-#include "game/monetization/piggy_bank.h"
+#include "game/monetization/sales/piggy_bank.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"

@@ -9,7 +9,7 @@
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "game/analytics/user_detect_controller.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/play/board_shadow.h"
 #include "game/play/cell.h"

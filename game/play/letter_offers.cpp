@@ -1,8 +1,8 @@
 #include "game/play/letter_offers.h"
 
 #include "engine/core/scene_class.h"
-#include "game/monetization/ads_controller.h"
-#include "game/monetization/rewarded_button.h"
+#include "game/monetization/ads/ads_controller.h"
+#include "game/monetization/ads/rewarded_button.h"
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
 #include "game/play/play_events.h"

@@ -11,7 +11,7 @@
 #include "game/analytics/memory_manager.h"
 #include "game/analytics/notification_controler.h"
 #include "game/locale/select_language_dialog.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/state/config_controller.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <span>
 
-#include "game/monetization/store_flow.h"
+#include "game/monetization/shop/store_flow.h"
 #include "game/shell/dialog_controller.h"
 
 // Something that the game opens by itself at a certain moment: an introduction, a gift, an offer.

@@ -4,7 +4,7 @@
 #include "engine/core/scene_class.h"
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/ga_controller.h"
-#include "game/monetization/cutils_ads.h"
+#include "game/monetization/ads/cutils_ads.h"
 #include "game/play/drawer_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 
 SCENE_CLASS(WithinEdges, Behaviour)
 

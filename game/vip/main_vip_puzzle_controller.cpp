@@ -6,7 +6,7 @@
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/piggy_bank.h"
+#include "game/monetization/sales/piggy_bank.h"
 #include "game/play/levels/game_level_loader.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

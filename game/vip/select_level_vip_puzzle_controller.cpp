@@ -8,7 +8,7 @@
 #include "engine/ui/plate.h"
 #include "engine/ui/slider.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/play/play_mode.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

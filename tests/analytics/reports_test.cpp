@@ -6,7 +6,7 @@
 #include "game/analytics/analytics_run.h"
 #include "game/analytics/ga_controller.h"
 #include "game/analytics/user_detect_controller.h"
-#include "game/monetization/video_reward_type.h"
+#include "game/monetization/ads/video_reward_type.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"

@@ -3,7 +3,7 @@
 #include "engine/core/scenes.h"
 #include "engine/ui/scroll_view.h"
 #include "game/analytics/user_detect_controller.h"
-#include "game/monetization/shop_dialog.h"
+#include "game/monetization/shop/shop_dialog.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"

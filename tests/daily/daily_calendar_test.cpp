@@ -7,7 +7,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_dialog.h"
 #include "game/daily/win_daily_challenger.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/dialog_type.h"

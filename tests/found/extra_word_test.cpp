@@ -4,7 +4,7 @@
 
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_remote.h"
-#include "game/monetization/video_reward_type.h"
+#include "game/monetization/ads/video_reward_type.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/found/extra_word_dialog.h"

@@ -11,7 +11,7 @@
 #include "game/level_flow/main_controller.h"
 #include "game/level_flow/side_offers.h"
 #include "game/level_flow/win_dialog.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/play/cell.h"
 #include "game/play/found/extra_word.h"
 #include "game/play/found/word_list_controller.h"

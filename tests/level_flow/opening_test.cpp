@@ -2,7 +2,7 @@
 
 #include "engine/core/enum_names.h"
 #include "game/analytics/user_detect_controller.h"
-#include "game/monetization/banner_sale.h"
+#include "game/monetization/sales/banner_sale.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"

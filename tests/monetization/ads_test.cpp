@@ -2,9 +2,9 @@
 
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_remote.h"
-#include "game/monetization/ads_controller.h"
-#include "game/monetization/cutils_ads.h"
-#include "game/monetization/rewarded_button.h"
+#include "game/monetization/ads/ads_controller.h"
+#include "game/monetization/ads/cutils_ads.h"
+#include "game/monetization/ads/rewarded_button.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/button.h"
-#include "game/monetization/black_friday_deals.h"
-#include "game/monetization/black_friday_sale_dialog.h"
-#include "game/monetization/deal_slip.h"
-#include "game/monetization/sales.h"
+#include "game/monetization/sales/black_friday_deals.h"
+#include "game/monetization/sales/black_friday_sale_dialog.h"
+#include "game/monetization/sales/deal_slip.h"
+#include "game/monetization/sales/sales.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"

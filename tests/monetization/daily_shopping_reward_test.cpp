@@ -1,11 +1,11 @@
-#include "game/monetization/daily_shopping_reward.h"
+#include "game/monetization/shop/daily_shopping_reward.h"
 
 #include <gtest/gtest.h>
 
 #include <map>
 
 #include "engine/draw/label.h"
-#include "game/monetization/scratch.h"
+#include "game/monetization/shop/scratch.h"
 #include "game/state/currency_controller.h"
 #include "tests/test_stage.h"
 

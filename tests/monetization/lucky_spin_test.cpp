@@ -1,9 +1,9 @@
-#include "game/monetization/lucky_spin.h"
+#include "game/monetization/spin/lucky_spin.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/ui/button.h"
-#include "game/monetization/lucky_spin_dialog.h"
+#include "game/monetization/spin/lucky_spin_dialog.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_boosters.h"
 #include "tests/test_stage.h"

@@ -1,4 +1,4 @@
-#include "game/monetization/piggy_bank.h"
+#include "game/monetization/sales/piggy_bank.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "game/monetization/sales.h"
+#include "game/monetization/sales/sales.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
 #include "engine/store/preference_store.h"
-#include "game/monetization/banner_sale.h"
+#include "game/monetization/sales/banner_sale.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/cutils_offers.h"
 #include "tests/test_stage.h"

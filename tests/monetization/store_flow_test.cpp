@@ -1,4 +1,4 @@
-#include "game/monetization/store_flow.h"
+#include "game/monetization/shop/store_flow.h"
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -9,8 +9,8 @@
 #include "engine/core/worker.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/offers.h"
-#include "game/monetization/vip_offer.h"
+#include "game/monetization/membership/vip_offer.h"
+#include "game/monetization/shop/offers.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"

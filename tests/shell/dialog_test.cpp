@@ -8,7 +8,7 @@
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_overlay.h"
 #include "game/shell/dialog_panel.h"

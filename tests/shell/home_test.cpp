@@ -10,7 +10,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_field.h"
 #include "game/events/daily_gift/daily_reward_dialog_v2.h"
-#include "game/monetization/black_friday_deals.h"
+#include "game/monetization/sales/black_friday_deals.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
-#include "game/monetization/ads_controller.h"
-#include "game/monetization/video_reward_type.h"
+#include "game/monetization/ads/ads_controller.h"
+#include "game/monetization/ads/video_reward_type.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"

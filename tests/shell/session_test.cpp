@@ -3,7 +3,7 @@
 #include "engine/core/scenes.h"
 #include "game/analytics/analytics_remote.h"
 #include "game/events/achievement_controller.h"
-#include "game/monetization/sales.h"
+#include "game/monetization/sales/sales.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_type.h"

@@ -1,6 +1,6 @@
 #include <map>
 
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "platform/ads.h"
 #include "tests/stage/stage.h"
 

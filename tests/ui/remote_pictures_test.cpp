@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/monetization/banner_sale.h"
+#include "game/monetization/sales/banner_sale.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_reports.h"

@@ -9,8 +9,8 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "game/events/daily_gift/daily_gift.h"
-#include "game/monetization/ads_controller.h"
-#include "game/monetization/rewarded_button.h"
+#include "game/monetization/ads/ads_controller.h"
+#include "game/monetization/ads/rewarded_button.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/ui/button.h"
-#include "game/monetization/video_reward_type.h"
+#include "game/monetization/ads/video_reward_type.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/mono_utils.h"
 

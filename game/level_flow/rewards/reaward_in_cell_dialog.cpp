@@ -2,7 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/ui/toggle.h"
-#include "game/monetization/rewarded_button.h"
+#include "game/monetization/ads/rewarded_button.h"
 #include "game/state/prefs_guides.h"
 
 SCENE_CLASS(ReawardInCellDialog, Dialog, toggleIsOn, OnWatchClick)

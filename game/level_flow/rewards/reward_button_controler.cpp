@@ -2,7 +2,7 @@
 
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/state/cutils_play.h"
 
 SCENE_CLASS(RewardButtonControler, Component)

@@ -6,7 +6,7 @@
 #include "game/level_flow/chapter_gift.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/video_reward_type.h"
+#include "game/monetization/ads/video_reward_type.h"
 #include "game/shell/base_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

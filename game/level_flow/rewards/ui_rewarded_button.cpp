@@ -6,7 +6,7 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/level_flow/rewards/reward_button_controler.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/rewarded_button.h"
+#include "game/monetization/ads/rewarded_button.h"
 #include "game/shell/base_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"

@@ -3,7 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/video_reward_type.h"
+#include "game/monetization/ads/video_reward_type.h"
 #include "game/shell/dialog_panel.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"

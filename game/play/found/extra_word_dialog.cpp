@@ -9,7 +9,7 @@
 #include "engine/ui/box.h"
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_remote.h"
-#include "game/monetization/rewarded_button.h"
+#include "game/monetization/ads/rewarded_button.h"
 #include "game/play/found/dictionary_item.h"
 #include "game/play/found/extra_word.h"
 #include "game/play/found/word_list_controller.h"

@@ -8,7 +8,7 @@
 #include "game/analytics/analytics_user.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
-#include "game/monetization/banner_sale.h"
+#include "game/monetization/sales/banner_sale.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/play_mode.h"

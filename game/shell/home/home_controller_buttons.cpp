@@ -9,7 +9,7 @@
 #include "game/analytics/internet_connection_manager.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"

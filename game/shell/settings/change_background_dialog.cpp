@@ -10,7 +10,7 @@
 #include "engine/ui/toggle.h"
 #include "game/analytics/analytics_settings.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/ads_controller.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/settings/image_cropper_dialog.h"

@@ -1,0 +1,12 @@
+#include "game/monetization/ads/remove_ads_dialog.h"
+
+#include "engine/core/scene_class.h"
+#include "game/analytics/analytics_shop.h"
+
+SCENE_CLASS(RemoveAdsDialog, SaleIAPDialog)
+
+void RemoveAdsDialog::OnStart() {
+    SaleIAPDialog::OnStart();
+    SetTitle(Text::Key("shopDialog_text_button_RemoveAds"));
+    Analytics::ViewItem(PlacementIAP::REMOVE_ADS_IN_DIALOG, "auto");
+}

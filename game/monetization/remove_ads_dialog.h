@@ -1,9 +1,0 @@
-#pragma once
-
-#include "game/monetization/sale_iap_dialog.h"
-
-// Offers to remove ads, without a time limit.
-class RemoveAdsDialog : public SaleIAPDialog {
-public:
-    void OnStart() override;
-};
