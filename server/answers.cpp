@@ -15,6 +15,7 @@ namespace {
 constexpr size_t kLongestCall = 50'000;       // Bytes: two of the largest records.
 constexpr size_t kMostAnswered = 2'000'000;   // Bytes, with which no further list is begun.
 constexpr size_t kMostFields = 100;           // Of a saved game.
+constexpr size_t kLongestRoot = 20;           // Its text.
 
 constexpr double kBytesOfCall = 5000;     // That are read for the price of one call,
 constexpr double kWrittenOfCall = 1000;   // or written.
@@ -104,8 +105,10 @@ std::optional<answers::Calls> answers::ReadCalls(std::string_view body) {
     if (!parts) return std::nullopt;
     Calls calls;
     for (const JsonPart& part : *parts) {
-        if (part.key == "root") calls.root = Read<std::string>(part.text).value_or("");
+        if (part.key == "root" && part.text.size() < kLongestRoot)
+            calls.root = Read<std::string>(part.text).value_or("");
         if (part.key != "calls") continue;
+        calls.texts.clear();   // Of two the later one counts.
         const auto texts = JsonParts(part.text, world_protocol::Calls::kMost);
         if (!texts) return std::nullopt;
         for (const JsonPart& text : *texts)

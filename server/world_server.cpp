@@ -215,9 +215,9 @@ void WorldServer::SendCode(SharedWorld& world, const Question& question, const A
                        reply = question.reply](const DbAnswer<std::string>& answer) {
         reply({200, ToJson(answers::Told(answer))});
         if (answer.Ok()) return;
-        workers_.Run(asker.network, kPatience, [this, asker, mail](size_t worker) {
+        workers_.Run("", kPatience, [this, asker, mail](size_t worker) {
             SaveVault(*worlds_[worker], asker, Clock::UtcNow(), mail).TakeBackCode();
         });
     };
-    mails_.Send(asker.network, {mail, code.value, call.language}, sent);
+    mails_.Send(question.request.who.Widest(), {mail, code.value, call.language}, sent);
 }

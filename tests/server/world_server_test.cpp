@@ -19,6 +19,7 @@
 #include "game/teams/team_logwork_model.h"
 #include "game/teams/team_model.h"
 #include "platform/saved_games.h"
+#include "server/answers.h"
 #include "server/short_log.h"
 #include "tests/server/caller.h"
 #include "tests/server/mail_server.h"
@@ -201,6 +202,15 @@ TEST_F(Servers, GoOnWhileADatabaseIsSlow) {
         EXPECT_EQ(FailsOf(bob.Ask("/world", Asked({{"get", "users/quick"}}))), Fails{DbFail::None});
     end.set_value();
     EXPECT_EQ(FailsOf(slow.get()), Fails{DbFail::None});
+}
+
+// Who says everything twice has no more calls than others.
+TEST(Answers, CountTheLaterOfTwoFields) {
+    const auto calls = answers::ReadCalls(
+        R"({"root":"other","root":"release","calls":[{"ask":"get"},7],"calls":[8]})");
+    ASSERT_TRUE(calls);
+    EXPECT_EQ(calls->root, "release");
+    EXPECT_EQ(calls->texts, std::vector<std::string_view>{"8"});
 }
 
 TEST(HttpFront, CountsAHouseholdAsOneNetwork) {

@@ -213,8 +213,10 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
             answer = Failed<Json>(why == kTaken ? DbFail::Taken : DbFail::Denied, why);
             return false;
         }
-        answer = {*value};
-        if (node->isOnlyTold) return true;
+        if (node->isOnlyTold) {
+            answer = {*value};
+            return true;
+        }
         const std::string key = newest && isNew ? node->enter(*value, *newest) : place.key;
         if (!Write(place.folder, key, *value)) return false;
         answer = {*value};
