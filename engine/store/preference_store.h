@@ -14,8 +14,7 @@
 // What one frame writes is committed whole or not at all: a kill never keeps half of a step.
 class CPlayerPrefs {
 public:
-    // A read gives the default when the key is missing, or its entry cannot be read and the last
-    // start had none either.
+    // A read gives the default when the key is missing, or its entry cannot be read.
     static void SetInt(std::string_view key, int value);
     static int GetInt(std::string_view key, int defaultValue = 0);
     static void SetBool(std::string_view key, bool value);

@@ -9,18 +9,12 @@
 
 namespace {
 
-// The main thread's own work: on made-up time frames also wait for others.
 double LongestFrame(TestStage& stage, int frames) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
     double longest = 0;
     for (int i = 0; i < frames; ++i) {
-        const double begin = now();
+        const double begin = Benchmark::Worked();
         stage.Frames(1);
-        longest = std::max(longest, now() - begin);
+        longest = std::max(longest, Benchmark::Worked() - begin);
     }
     return longest;
 }

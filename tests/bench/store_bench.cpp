@@ -39,7 +39,9 @@ Benchmark store{
         const auto writeFrame = [&inFrames](int i) {
             for (const char* key : {"coins", "max_coins", "level_progress"})
                 CPlayerPrefs::SetInt(key, i);
-            inFrames += Benchmark::Milliseconds([] { CPlayerPrefs::EndFrame(); }, 1, 1);
+            const double begin = Benchmark::Worked();
+            CPlayerPrefs::EndFrame();
+            inFrames += Benchmark::Worked() - begin;
         };
         writeFrame(0);
         CPlayerPrefs::SaveAndWait();
