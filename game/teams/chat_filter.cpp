@@ -15,7 +15,7 @@ namespace {
 
 using Words = std::unordered_set<std::string>;
 
-constexpr size_t kShortestListed = 3;   // No list tells what shorter words mean.
+constexpr size_t kShortest = 3;   // What is shorter means many things: "Ho ho ho!"
 
 template <class OnWord>
 void ReadList(int language, std::string_view ending, OnWord onWord) {
@@ -33,7 +33,9 @@ void ReadList(int language, std::string_view ending, OnWord onWord) {
 // in a sentence.
 Words ReadBlocked(int language) {
     Words words;
-    const auto add = [&](const std::string& word) { words.insert(word); };
+    const auto add = [&](const std::string& word) {
+        if (word.size() >= kShortest) words.insert(word);
+    };
     ReadList(language, "_crude", add);
     ReadList(language, "_harmless", [&](const std::string& word) { words.erase(word); });
     ReadList(language, "_blocked", add);
@@ -50,8 +52,7 @@ Blocked ReadAll(int language) {
     std::vector<Words> byLanguage;
     for (int each = 0; each < DataMultiLanguage::kLanguages; ++each) {
         byLanguage.push_back(ReadBlocked(each));
-        for (const std::string& word : byLanguage.back())
-            if (word.size() >= kShortestListed) blocked.others.insert(word);
+        blocked.others.insert(byLanguage.back().begin(), byLanguage.back().end());
     }
     for (int each = 0; each < DataMultiLanguage::kLanguages; ++each) {
         for (std::string_view ordinary : {"_valid", "_harmless"}) {

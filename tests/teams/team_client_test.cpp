@@ -225,6 +225,7 @@ TEST(ChatFilter, MasksBlockedWords) {
     };
     for (const Case& c :
          {Case{0, "You Idiot pee here", "You ***** pee here"},
+          Case{0, "Ho ho ho! Who is home? xx", "Ho ho ho! Who is home? xx"},
           Case{1, "Peter envoie des baisers idiot", "Peter envoie des baisers *****"},
           Case{2, "Der Schwanz du Depp", "Der Schwanz du ****"},
           Case{0, "\"Idiot\", (idiot)... idiot!", "\"*****\", (*****)... *****!"},
