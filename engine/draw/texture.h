@@ -41,8 +41,8 @@ public:
     // Reads pictures in the frames before they are drawn, so that their first one isn't late. They
     // stay as long as the scene.
     static void Prepare(const std::vector<std::string>& paths);
-    // Lets go of the pixels that nobody has seen for so many seconds. The frame loop's canvas does
-    // it now and then.
+    // Lets go of the pixels that nobody has seen for so many seconds. Done now and then
+    // as a frame ends.
     static void ReleaseUnseen(double seconds = 0);
 
     Texture();

@@ -286,6 +286,7 @@ TEST_F(Servers, ServeOthersWhileBodiesAreHalfSent) {
 // The disk is shared, too.
 TEST_F(Servers, TakeOnlySoMuchThatIsNew) {
     settings.limits.installation = {.eachSecond = 1'000'000, .burst = 1'000'000};
+    settings.limits.network = settings.limits.installation;
     const Caller ann = Game('a');
     EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
               Fails{DbFail::None});
