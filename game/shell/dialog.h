@@ -79,6 +79,7 @@ public:
 
     void Hide();   // Until it is shown again.
     bool IsShowing() const { return isShowing_; }
+    bool IsSeen() const { return isShowing_ || comes_; }   // Or will be in the next frame.
     void SetShowing(bool showing) { isShowing_ = showing; }
     bool IsIdle() const;
     void DoOpen();
@@ -99,6 +100,7 @@ private:
     bool isShowing_ = false;
     bool comes_ = false;   // Is shown in the next frame.
     bool seen_ = false;
+    bool isCleared_ = false;   // Faded, while another one lies over it.
     float late_ = 0;   // Seconds for which its entrance has waited for pictures.
 };
 

@@ -1,5 +1,8 @@
 #include "game/shell/dialog_controller.h"
 
+#include <ranges>
+
+#include "engine/anim/tween.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/layout.h"
 #include "engine/core/scene_class.h"
@@ -16,6 +19,12 @@ SCENE_CLASS(DialogController, Component)
 namespace {
 
 constexpr Log kLog{"DialogController"};
+
+constexpr float kClears = 0.2f;   // Seconds.
+
+bool IsSeen(const Ref<Dialog>& dialog) {
+    return dialog && dialog->IsSeen();
+}
 
 std::string LayoutOf(DialogType type) {
     for (const auto& [value, layout] : Layouts::With("dialog")) {
@@ -40,6 +49,20 @@ void DialogController::OnCreate() {
             if (dialog) dialog->Destroy();
         dialogs_.clear();
     });
+}
+
+// The paper of a lower one would stick out around that of the uppermost.
+void DialogController::OnFrame() {
+    bool isCovered = false;
+    for (const Ref<Dialog>& dialog : dialogs_ | std::views::reverse) {
+        if (!IsSeen(dialog)) continue;
+        const bool clears = isCovered && dialog->panel;
+        isCovered = true;
+        // Its entrance has the last word on how much of it is seen.
+        if (dialog->isCleared_ == clears || dialog->comes_ || !dialog->IsIdle()) continue;
+        dialog->isCleared_ = clears;
+        FadeTo(*dialog, clears ? 0 : 1, kClears);
+    }
 }
 
 Ref<Dialog> DialogController::ShowDialog(DialogType type, DialogShow show, bool isOverride) {
@@ -83,11 +106,11 @@ void DialogController::ShowDialog(Dialog& dialog, DialogShow show, bool isOverri
             *this, [this](Dialog&) { kLog.Info("OnOneDialogOpened : ", dialogs_.size()); });
         dialog.onDialogClosed.Connect(*this,
                                       [this](Dialog& closing) { OnOneDialogClosed(closing); });
-        dialogs_.push_back(dialog);
         if (show == DialogShow::OVER_CURRENT) {
             if (isOverride) dialog.sorting->order = order + 1;
-            dialog.AddOverlay();
+            if (!NeedsOverlay()) dialog.AddOverlay();
         }
+        dialogs_.push_back(dialog);
         ShowNextFrame(dialog);
     }
     if (show != DialogShow::OVER_CURRENT) onDialogsOpened();
@@ -117,18 +140,13 @@ int DialogController::OpenDialogs() {
     return static_cast<int>(dialogs_.size());
 }
 
-Ref<Dialog> DialogController::Below(const Component& dialog) const {
-    Ref<Dialog> below;
-    for (const Ref<Dialog>& other : dialogs_) {
-        if (other == &dialog) return below;
-        if (other && other->Active()) below = other;
-    }
-    return {};
+bool DialogController::IsAnySeen() const {
+    return std::ranges::any_of(dialogs_, IsSeen);
 }
 
 bool DialogController::NeedsOverlay() const {
     return std::ranges::any_of(dialogs_, [](const Ref<Dialog>& dialog) {
-        return dialog && (dialog->isShowing_ || dialog->comes_) && !dialog->overlay;
+        return IsSeen(dialog) && !dialog->overlay;
     });
 }
 
@@ -145,8 +163,9 @@ void DialogController::ShowNextFrame(Dialog& dialog) {
     dialog.comes_ = true;
     Timer::WaitFrame(this, 1, [this, shown = Ref<Dialog>(dialog)] {
         if (!shown || !shown->comes_) return;   // Hidden in between.
-        bool overAnother = std::ranges::any_of(
-            dialogs_, [](const Ref<Dialog>& other) { return other && other->IsShowing(); });
+        const bool overAnother = std::ranges::any_of(dialogs_, [](const Ref<Dialog>& other) {
+            return other && other->IsShowing() && !other->panel;   // With one it fades.
+        });
         if (overAnother) shown->AddOverlay();
         shown->Show(true);
     });

@@ -23,6 +23,7 @@ public:
     Signal<> onDialogsClosed;
 
     void OnCreate() override;
+    void OnFrame() override;
 
     // `isOverride` draws an OVER_CURRENT dialog above what the open one has raised. Returns none
     // when the scene refuses it. `Gone` waits for it.
@@ -45,7 +46,7 @@ public:
     bool HasRoom() const { return !current && onTheirWay == 0; }
     static inline int onTheirWay = 0;   // To scenes that load meanwhile.
     int OpenDialogs();
-    Ref<Dialog> Below(const Component& dialog) const;   // That is still seen, or none.
+    bool IsAnySeen() const;
     bool NeedsOverlay() const;   // One is seen that doesn't dim the screen itself.
     void CleanUpDialog();        // Forgets the stack; closes nothing.
 

@@ -135,6 +135,10 @@ TEST(Dialogs, RelateToTheOpenOneAsAsked) {
         play.Do(c.steps);
         EXPECT_EQ(play.Seen(), c.seen);
         EXPECT_EQ(play.Dimmed(), c.dimmed);
+        for (const auto& [name, dialog] : play.dialogs) {   // A lower one doesn't stick out.
+            if (!dialog || !dialog->Active()) continue;
+            EXPECT_EQ(dialog->alpha, DialogController::instance->current == dialog) << name;
+        }
     }
 }
 

@@ -160,7 +160,7 @@ TEST(Home, KeepsAnOpenFormAtANewSize) {
 }
 
 // A dialog that takes another's place closes it a moment later.
-TEST(Home, StaysClearedUntilTheLastDialogWithAButtonBelowHasGone) {
+TEST(Home, StaysClearedUntilTheLastDialogHasGone) {
     const NoPrompts quiet;
     TestStage stage;
     const Component& buttons = *OpenHome(stage, 50).bottomBlock;

@@ -43,6 +43,8 @@ SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, r
 namespace {
 
 constexpr float kBeforePrompt = 0.5f;   // Seconds; the screen has come to rest.
+constexpr float kClears = 0.2f;
+constexpr float kDialogLeaves = 0.1f;
 constexpr int kSpinNotArmed = -5;
 constexpr int kSpinsToSurePrize = 3;
 
@@ -90,7 +92,17 @@ void HomeController::OnStart() {
 }
 
 void HomeController::OnFrame() {
-    if (!IsLeaving()) BaseController::OnFrame();   // The back key.
+    if (IsLeaving()) return;
+    BaseController::OnFrame();   // The back key.
+    MakeRoomForDialogs();
+}
+
+// Title and buttons would stick out around a dialog, cut through.
+void HomeController::MakeRoomForDialogs() {
+    const bool clears = DialogController::instance->IsAnySeen();
+    if (std::exchange(isCleared_, clears) == clears) return;
+    for (auto& block : {titleGame, leftBlock, rightBlock, bottomBlock})
+        FadeTo(*block, clears ? 0 : 1, kClears).After(clears ? 0 : kDialogLeaves);
 }
 
 void HomeController::FitToScreen() {

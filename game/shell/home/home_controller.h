@@ -109,6 +109,7 @@ public:
 
 private:
     void ShowUI();
+    void MakeRoomForDialogs();
     void FollowBanner();
     void ReportReturn();
     static int GetNumEventOn();   // Events that run.
@@ -126,6 +127,7 @@ private:
 
     RoutineId prompting_ = 0;
     bool canClick_ = true;
+    bool isCleared_ = false;
     float bannerRoom_ = 0;     // From 0 to 1.
     std::string numberJoin_;   // Answers and questions about joining a team; "" for none.
 };
