@@ -7,6 +7,7 @@
 #include "engine/net/http.h"
 #include "engine/store/files.h"
 #include "engine/store/json.h"
+#include "engine/store/store_files.h"
 #include "platform/test_purchase.h"
 
 namespace platform {
@@ -73,18 +74,25 @@ struct Receipt {
     }
 };
 
-// The store's own book. It stays when the game forgets the player, as a phone's store does.
-constexpr std::string_view kBook = "store.json";
+// The store's own book, as safe as the player's state: what was paid for must not be lost. It stays
+// when the game forgets the player, as a phone's store does.
+constexpr std::string_view kBook = "store.db";
+constexpr std::string_view kOldBook = "store.json";   // Of older versions: a single file.
+const std::string kReceipts = "receipts";
 
 bool Keep(const std::vector<Receipt>& receipts) {
-    return Files::Write(kBook, ToJson(receipts, 2));
+    StoreFiles book(Files::PathOf(kBook));
+    book.Read();
+    return book.Write({{kReceipts, {StoreEntry::Plain, ToJson(receipts)}}}, false) && book.Sync();
 }
 
 // Brought up to date: a membership that renews itself has done so.
 std::vector<Receipt> Receipts() {
-    const auto text = Files::Read(kBook);
-    std::vector<Receipt> receipts;
-    if (text) receipts = FromJson<std::vector<Receipt>>(*text).value_or(receipts);
+    const StoreEntries book = StoreFiles(Files::PathOf(kBook)).Read();
+    const auto entry = book.find(kReceipts);
+    const std::string text =
+        entry != book.end() ? entry->second.text : Files::Read(kOldBook).value_or("[]");
+    auto receipts = FromJson<std::vector<Receipt>>(text).value_or(std::vector<Receipt>{});
     for (Receipt& receipt : receipts) {
         const DateTime now = Clock::UtcNow();
         while (receipt.autoRenews && DateTime{receipt.expiresUtc} <= now)

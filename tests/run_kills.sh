@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
 # run_kills.sh STAGE RESULT PLAYERS KILLS: kills each player's game so many times at random moments.
-# After each kill a bit of the player's store is flipped, and the next run checks that nothing is lost
+# After each kill a bit of the player's files is flipped, and the next run checks that nothing is lost
 # or was paid twice (stage/kill_commands.cpp). For hours: tests/run_kills.sh build/stage /dev/null 2 5000
 set -u
 export stage=$1 kills=$4
 result=$2
 damage() {
-    file=$(shuf -n 1 -e "$1"/player.db*)
+    file=$(shuf -n 1 -e "$1"/{player,store}.db*)
     [ -s "$file" ] && perl -0777 -i -pe 'vec($_, int rand 8 * length, 1) ^= 1' "$file"
 }
 play() {

@@ -141,8 +141,10 @@ TEST(StoreFlow, GivesBackOnANewDeviceWhatLasts) {
         }
         EXPECT_TRUE(CUtils::IsAdsRemoved());
     }
+    // One of the two files is enough.
     std::filesystem::create_directories(fresh.Data());
-    std::filesystem::copy(old.Data() / "store.json", fresh.Data() / "store.json");
+    std::filesystem::copy(old.Data() / "store.db.copy", fresh.Data());
+    std::ofstream(fresh.Data() / "store.db") << "damaged";
     TestGame game(fresh.Data());
     game.Step(0.5f);
     const int before = Coins();
@@ -165,7 +167,8 @@ TEST(StoreFlow, GivesBackOnANewDeviceWhatLasts) {
     EXPECT_EQ(Coins(), before);
 }
 
-// Its first owner's device broke before it could pay; the new one has no piggy bank yet.
+// Its first owner's device broke before it could pay; the new one has no piggy bank yet. The
+// receipt is of an older version.
 TEST(StoreFlow, PaysAPiggyBankOnANewDevice) {
     Store store;
     TestDevice device;
