@@ -58,5 +58,5 @@ void LoseMiniGameDialog::Reload() {
 void LoseMiniGameDialog::Close() {
     if (goesOn_) return;
     Dialog::Close();
-    TriviaMainController::instance->GiveUp();
+    if (const auto& scene = TriviaMainController::instance) scene->GiveUp();
 }

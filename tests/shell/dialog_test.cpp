@@ -293,9 +293,10 @@ TEST(Dialogs, KeepTheirButtonsClearOfABanner) {
                 ++seen;
             }
         }
-        while (dialogs.current) {
-            dialogs.current->Destroy();
-            stage.Frames(2);
+        for (int closed = 0; dialogs.current; ++closed) {   // Another one may follow.
+            ASSERT_LT(closed, 5) << type;
+            dialogs.current->Close();
+            stage.Step(1);
         }
     }
     EXPECT_GT(seen, 300);
