@@ -16,14 +16,16 @@ void EventButton::OnStart() {
                                                DialogShow::REPLACE_CURRENT);
     });
     Listen(CollectEventManager::onChanged, [this] { Update(); });
-    if (isLevelEnd) gained_ = CollectEventManager::WeekdayEventItemCollectThisLevel;
     Update();
 }
 
 void EventButton::CountLevel() {
-    if (!Active() || gained_ == 0) return;
-    Owner().Get<ProgressRing>()->Gain(std::exchange(gained_, 0),
-                                      StateWith(CollectEventManager::GetNumItem()));
+    if (!Active() || Gained() == 0) return;
+    Owner().Get<ProgressRing>()->Gain(Gained(), StateWith(CollectEventManager::GetNumItem()));
+}
+
+int EventButton::Gained() const {
+    return isLevelEnd ? CollectEventManager::WeekdayEventItemCollectThisLevel : 0;
 }
 
 void EventButton::Update() {
@@ -32,7 +34,7 @@ void EventButton::Update() {
     if (!event) return;
     typeEvent = event->type;
     static_cast<FeatureButton&>(Owner()).SetIcon(event->Item());
-    Owner().Get<ProgressRing>()->Show(StateWith(CollectEventManager::GetNumItem() - gained_));
+    Owner().Get<ProgressRing>()->Show(StateWith(CollectEventManager::GetNumItem() - Gained()));
 }
 
 // Monday's button counts shovels: one is enough to dig, at a level's end it calls from two on.

@@ -16,8 +16,7 @@ public:
     void CountLevel();   // "+3".
 
 private:
+    int Gained() const;   // In the level, and not yet counted.
     ProgressRing::State StateWith(int items) const;
     void Update();
-
-    int gained_ = 0;   // In the level, and not yet counted.
 };

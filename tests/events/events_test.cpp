@@ -78,6 +78,20 @@ TEST(WeekdayEvents, MidnightEndsOneAndBeginsTheNextOnce) {
     EXPECT_EQ(Events::GetStep(), 1);
 }
 
+TEST(WeekdayEvents, MidnightOnTheWinPanelCountsNothingOfYesterday) {
+    PlayStage stage(41, 41, kMonday().AddDays(2));
+    Add(WEDNESDAY, 3);
+    stage.Solve();
+    while (!stage.Controller().IsWinPanelOpen())
+        stage.Frames(1);
+    Clock::SetNow(kMonday().AddDays(3));
+    const FeatureButton& button = *stage.Panel().eventButtons[0];
+    for (int frame = 0; frame < 180; ++frame) {
+        stage.Frames(1);
+        ASSERT_FALSE(button.label->ShownText().starts_with('+'));
+    }
+}
+
 TEST(WeekdayEvents, FindAllThatTheirRowsName) {
     const TestStage stage;
     const auto layouts = Layouts::With("dialog");

@@ -38,6 +38,7 @@ void BrainMasterButton::Update() {
     const bool isDone = BrainMaster::Step() >= BrainMaster::kSteps;
     button.SetIcon(isDone ? "icons/check" : "icons/brain");
     button.icon->color = isDone ? kTick : Color{};
+    gained_ = std::min(gained_, BrainMaster::Words());   // A new day has taken them along.
     Owner().Get<ProgressRing>()->Show(StateWith(BrainMaster::Words() - gained_));
 }
 
