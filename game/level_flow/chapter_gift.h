@@ -20,5 +20,6 @@ public:
     static inline int coins = 0;
     static inline int ticket = 0;
     static inline bool isTriple = false;
-    static bool IsEventEquaChapterReward();   // Weekends pay three times as much.
+    // Weekends pay three times as much. Asked on another day, it forgets that this was announced.
+    static bool IsEventEquaChapterReward();
 };
