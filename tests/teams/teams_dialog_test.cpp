@@ -196,7 +196,11 @@ TEST_F(TeamChat, ExplainsHelpOnceNothingLiesOverIt) {
     EXPECT_FALSE(isExplained());
     dialogs.CloseCurrentDialog();
     stage.Step(2);
-    EXPECT_TRUE(isExplained());
+    ASSERT_TRUE(isExplained());
+    const GuideVeil& guide = *TeamsDialog::instance->GetInChildren<GuideVeil>().front();
+    const Rect asked = guide.Asked()->WorldArea(), note = guide.message->WorldArea();
+    EXPECT_TRUE(note.Cut(asked).Empty());
+    EXPECT_LT(std::abs(note.Middle().y - asked.Middle().y), 200);
 }
 
 // As without a network, when it was never filled.

@@ -179,7 +179,7 @@ void TeamChatTab::GuideHelp() {
     auto* request = static_cast<TeamLogworkItem*>(log->RowAt(row));
     if (!request) return;
     Prefs::IsShowShowHelpRequestHint = true;
-    guide_ = Host().Spawn<GuideVeil>("guide_veil");
+    guide_ = Host().Spawn<GuideVeil>("help_guide");
     guide_->AskFor(*request->btnHelp, Text::Key("team_guide_help"));
     // What it says stands clear of the button.
     const float place = guide_->FromWorld(request->btnHelp->WorldPosition()).y;

@@ -149,7 +149,7 @@ def guides():
                       '<path d="%s" fill="none" stroke="#FFF6DC" stroke-width="9" stroke-linejoin="round"/>' % d)
     glow = (44, 44, 44, 44)
     picture('ui/glow_square', 80, 80, halo(rrect(0, 0, 80, 80, 15.5)), glow)
-    picture('ui/glow_round', 88, 93, halo(rrect(0, 0, 88, 93, 44)), glow)
+    picture('ui/glow_round', 88, 93, halo(rrect(0, 0, 88, 93, 44)), glow, (87, 0, 87, 0))
     picture('ui/square_paper', 80, 80, slab(0, 0, 80, 80, 15.5, 5.5, 2.6, **PAPERY))
     picture('ui/hand', 104, 104, '<g filter="url(#b2)" opacity=".38" transform="translate(3 8)">%s</g>' % fill(HAND, SHADOW, 1, 'transform="scale(1.04)"') + use('hand', 52, 52, 104), (10, 6, 14, 20))
 
