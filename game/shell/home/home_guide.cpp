@@ -7,8 +7,9 @@ SCENE_CLASS(HomeGuide, GuideVeil)
 
 namespace {
 
-constexpr float kMessage = 150;   // Above the button.
-constexpr float kMargin = 12;     // To the screen's edges.
+// Where the message stands, seen from the button: between the columns, or below what stands there.
+constexpr float kBeside = -14;
+constexpr float kBelow = -190;
 
 }   // namespace
 
@@ -23,7 +24,6 @@ void HomeGuide::OnStart() {
 void HomeGuide::Arrange() {
     GuideVeil::Arrange();
     if (IsOpen() && (!Asked() || !Asked()->Active())) Close();   // Its event has ended.
-    const float reach = (Size().x - message->size.x) / 2 - kMargin;
-    message->anchor = {0.5f, 0.5f};
-    message->position = {std::clamp(glow->position.x, -reach, reach), glow->position.y + kMessage};
+    const bool isAtSide = std::abs(glow->position.x) > message->size.x / 2;
+    message->position = {0, glow->position.y + (isAtSide ? kBeside : kBelow)};
 }
