@@ -1,6 +1,7 @@
 #include "game/shell/home/home_controller.h"
 
 #include "engine/anim/tween.h"
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/store/preference_store.h"
 #include "game/analytics/analytics_online.h"
@@ -101,8 +102,14 @@ void HomeController::OnFrame() {
 void HomeController::MakeRoomForDialogs() {
     const bool clears = DialogController::instance->IsAnySeen();
     if (std::exchange(isCleared_, clears) == clears) return;
-    for (auto& block : {titleGame, leftBlock, rightBlock, bottomBlock})
-        FadeTo(*block, clears ? 0 : 1, kClears).After(clears ? 0 : kDialogLeaves);
+    for (auto& block : {titleGame, leftBlock, rightBlock, bottomBlock}) {
+        if (clears && Clock::Time() < comesUntil_) {   // A dialog that comes in their place.
+            KillTweens(*block, Tweened::Alpha);
+            block->alpha = 0;
+        } else {
+            FadeTo(*block, clears ? 0 : 1, kClears).After(clears ? 0 : kDialogLeaves);
+        }
+    }
 }
 
 void HomeController::FitToScreen() {

@@ -128,6 +128,7 @@ private:
     RoutineId prompting_ = 0;
     bool canClick_ = true;
     bool isCleared_ = false;
+    double comesUntil_ = 0;   // Game time.
     float bannerRoom_ = 0;     // From 0 to 1.
     std::string numberJoin_;   // Answers and questions about joining a team; "" for none.
 };
