@@ -120,11 +120,11 @@ void Label::Draw(Canvas& canvas) {
     }
     DrawLetters(canvas, block, middle, nullptr, 0);
 
-    const auto& sprites = sprites_.empty() ? commonSprites : sprites_;
     for (const auto& sprite : block.sprites) {
-        if (sprite.number >= static_cast<int>(sprites.size())) continue;
+        if (sprites_.empty()) break;
         if (shownLetters >= 0 && sprite.index >= shownLetters) continue;
-        auto texture = Texture::Get(sprites[sprite.number].path);
+        const size_t number = std::min<size_t>(sprite.number, sprites_.size() - 1);
+        auto texture = Texture::Get(sprites_[number].path);
         Vec2 native = texture->Size();
         float factor = sprite.box.height / std::max({native.x, native.y, 1.0f});
         canvas.Picture(*texture, Rect::Around(sprite.box.Middle() + middle, native * factor),

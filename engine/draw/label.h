@@ -48,9 +48,8 @@ public:
     const Text& GetText() const { return text_; }
     std::string ShownText() const;   // Without tags.
 
-    // The pictures of <sprite index=N>; those of `commonSprites` when never set.
+    // The pictures of <sprite index=N>; the last one stands for all higher numbers.
     void SetSprites(std::vector<PicturePath> pictures) { sprites_ = std::move(pictures); }
-    static inline std::vector<PicturePath> commonSprites;
 
     // What the text needs at its full font size, in the same call. Lines break at the width that
     // the label has now, or at the one given.

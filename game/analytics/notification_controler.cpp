@@ -108,7 +108,7 @@ void NotificationControler::FetchDeepLinkNotification() {
     const char* end = data.data() + data.size();
     const bool isNumber = std::from_chars(data.data(), end, number).ptr == end;
     const auto kind = static_cast<TypeNotify>(number);
-    if (!isNumber || number < 1 || kind > TypeNotify::TOURNAMENT_REMIND) return;
+    if (!isNumber || number < 1 || EnumName(kind).empty()) return;
     kLog.Info("the game was opened by ", EnumName(kind));
     model_.AddClick(kind);
     model_.Save();

@@ -1,6 +1,7 @@
 #include "game/analytics/notification_model.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/enum_names.h"
 #include "game/state/cutils_install.h"
 
 NotificationModel NotificationModel::Load() {
@@ -8,7 +9,7 @@ NotificationModel NotificationModel::Load() {
     auto model = stored.empty() ? std::nullopt : FromJson<NotificationModel>(stored);
     if (!model) {
         model.emplace();
-        for (int kind = 1; kind <= static_cast<int>(TypeNotify::TOURNAMENT_REMIND); ++kind)
+        for (int kind = 1; !EnumName(static_cast<TypeNotify>(kind)).empty(); ++kind)
             model->Of(static_cast<TypeNotify>(kind));
     }
     model->InitShow();

@@ -61,7 +61,7 @@ void NotificationControler::PushSchedule() {
     const int level = ConfigController::GetLevelMaxReached() + 1;
     if (level >= CollectEventManager::LEVEL_START_EVENT_COLLECT) {
         for (const WeekdayEventData& event : WeekdayEventData::All())
-            Push(event.reminder, {GetNextDayOfWeek(*event.day)});
+            Push(event.reminder, {GetNextDayOfWeek(event.day)});
     }
     if (level >= kTournamentLevel) {
         Push(kTournament, {GetNextDayOfWeek(5), GetNextDayOfWeek(6), GetNextDayOfWeek(0)});

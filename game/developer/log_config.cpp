@@ -90,11 +90,11 @@ bool SetWeekdayEvent(int day) {
         const auto events = WeekdayEventData::All();
         const auto chosen = std::ranges::find(events, EventName(day), &WeekdayEventData::name);
         if (chosen == events.end() || chosen->IsToday()) return false;   // It runs already.
-        const int before = *chosen->day;
+        const int before = chosen->day;
         CollectEventManager::ResetDataEventCollect();
         for (const WeekdayEventData& other : events)
-            if (other.IsToday()) *other.day = before;
-        *chosen->day = today;
+            if (other.IsToday()) other.day = before;
+        chosen->day = today;
     }
     GoHome();
     return true;

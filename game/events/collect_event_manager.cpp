@@ -6,7 +6,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
-#include "engine/draw/label.h"
 #include "game/analytics/analytics_events.h"
 #include "game/events/event_kinds.h"
 #include "game/events/left_days.h"
@@ -96,17 +95,6 @@ void ReportFullGift(const WeekdayEventData& event) {
     }
 }
 
-// The signs in texts: 2 is the tournament's butterfly, then Wednesday's and Thursday's things, and
-// a coin.
-void FillCommonSprites() {
-    Label::commonSprites = {{},
-                            {},
-                            "icons/tournament_butterfly",
-                            WeekdayEventData::Of(TypeEvent::WEDNESDAY).Item(),
-                            WeekdayEventData::Of(TypeEvent::THURSDAY).Item(),
-                            "icons/coin"};
-}
-
 // A letter that few answers have: of each answer its rarest one, and of these the rarest of all.
 std::string FindLeastCommonCharacterInAnswers(const std::string& answers) {
     std::map<std::string, int> overall;
@@ -126,11 +114,6 @@ std::string FindLeastCommonCharacterInAnswers(const std::string& answers) {
 }
 
 }   // namespace
-
-void CollectEventManager::OnCreate() {
-    Service::OnCreate();
-    FillCommonSprites();
-}
 
 void CollectEventManager::OnStart() {
     CallEvery("Follow", 0, 1, [this] { Follow(); });
@@ -245,7 +228,6 @@ void CollectEventManager::BeginDay() {
     if (IsOfToday()) return;
     TurnTo(Today());
     WeekdayEventItemCollectThisLevel = 0;
-    FillCommonSprites();
     onDayBegan();
     onChanged();
 }

@@ -24,7 +24,6 @@ public:
     // One more item, and where on the screen it was found.
     static inline Signal<TypeEvent, Vec2> onItemFound;
 
-    void OnCreate() override;
     void OnStart() override;
 
     // The weekdays' events. One runs until its last gift is taken or the day ends.

@@ -41,6 +41,7 @@ std::string OneLine(std::string text) {
 
 void WeekdayEvent::OnStart() {
     collecting->SetThing(Event().Item());
+    message->SetSprites({Event().Item()});
     EventDialog::OnStart();
     Analytics::ViewGameEvent(Event().name);
     After(kSoundDelay, [this] { Sound::PlayDialogSound(Event().sound, 1); });

@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "game/events/event_kinds.h"
 #include "game/events/special_event.h"
+#include "game/play/board_model.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/prefs_events.h"
 
@@ -12,18 +13,20 @@ namespace {
 
 constexpr WeekdayEventData kEvents[] = {
     {.type = TypeEvent::MONDAY,
-     .day = &Prefs::IndexDayInWeekShowMondayEvent,
+     .day = Prefs::IndexDayInWeekShowMondayEvent,
      .steps = Const::MONDAY_EVENT,
      .source = EventSource::Squares,
+     .badge = TypeCell::MONDAY,
      .item = "icons/shovel",
      .dialog = DialogType::EventMondayDialog,
      .reminder = {TypeNotify::MONDAY_REMIND, "monday_remind_title_", 3, "monday_remind_message_",
                   3},
      .name = EventName::MONDAY},
     {.type = TypeEvent::TUESDAY,
-     .day = &Prefs::IndexDayInWeekShowTuesdayEvent,
+     .day = Prefs::IndexDayInWeekShowTuesdayEvent,
      .steps = Const::TUESDAY_EVENT,
      .source = EventSource::Squares,
+     .badge = TypeCell::TUESDAY,
      .item = "icons/star",
      .dialog = DialogType::EventTuesdayDialog,
      .words = {.title = "tuesdaydialog_title",
@@ -35,7 +38,7 @@ constexpr WeekdayEventData kEvents[] = {
                   3},
      .name = EventName::TUESDAY},
     {.type = TypeEvent::WEDNESDAY,
-     .day = &Prefs::IndexDayInWeekShowWednesdayEvent,
+     .day = Prefs::IndexDayInWeekShowWednesdayEvent,
      .steps = Const::WEDNESDAY_EVENT,
      .source = EventSource::LetterWords,
      .item = "icons/carrot",
@@ -50,7 +53,7 @@ constexpr WeekdayEventData kEvents[] = {
                   "wednesday_remind_message_", 3},
      .name = EventName::WEDNESDAY},
     {.type = TypeEvent::THURSDAY,
-     .day = &Prefs::IndexDayInWeekShowThursdayEvent,
+     .day = Prefs::IndexDayInWeekShowThursdayEvent,
      .steps = Const::THURSDAY_EVENT,
      .source = EventSource::Answers,
      .item = "icons/lantern",
@@ -89,7 +92,7 @@ const WeekdayEventData& WeekdayEventData::Of(DialogType dialog) {
 }
 
 bool WeekdayEventData::IsToday() const {
-    return day && Clock::Now().DayOfWeek() == *day;
+    return Clock::Now().DayOfWeek() == day;
 }
 
 std::string_view WeekdayEventData::Item() const {

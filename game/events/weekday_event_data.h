@@ -11,11 +11,12 @@
 
 enum class DialogType;
 enum class EventName;
+enum class TypeCell;
 enum class TypeEvent;
 
 // What brings an event its things.
 enum class EventSource {
-    Squares,       // They lie there: `game/play/items/event_items.cpp`.
+    Squares,       // They lie there.
     Answers,       // One for each.
     LetterWords,   // One for each word with the letter that the wheel marks.
 };
@@ -24,9 +25,10 @@ enum class EventSource {
 // prompts, links, reminders and the developers' panel ask the table.
 struct WeekdayEventData {
     TypeEvent type{};
-    const Pref<int>* day = nullptr;   // Of the week, on which it runs.
+    Pref<int> day{"", -1};   // Of the week, on which it runs; 0 is Sunday. It has no other event.
     std::span<const Const::EventStep> steps;
     EventSource source{};
+    TypeCell badge{};                 // What `Squares` store of it.
     std::string_view item;            // The picture of what is collected.
     std::string_view christmasItem;   // "" when it stays the same.
     DialogType dialog{};

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/core/enum_names.h"
 #include "engine/core/letters.h"
 
 namespace {
 
-// By kind of badge. Shown squares are 1, whatever lay on them.
-constexpr std::string_view kBadgeCodes = "0423056789a";
+// By kind of badge, those to come included. Shown squares are 1, whatever lay on them.
+constexpr std::string_view kBadgeCodes = "0423056789abcdefghijklmnopqrstuvwxyz";
 constexpr char kShown = '1';
 
 }   // namespace
@@ -106,9 +107,8 @@ bool BoardModel::Restore(std::string_view progress) {
     bool any = false;
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i].shown = progress[i] == kShown;
-        size_t badge = progress[i] == '0' ? 0 : kBadgeCodes.find(progress[i]);
-        cells[i].badge =
-            badge == std::string_view::npos ? TypeCell::NONE : static_cast<TypeCell>(badge);
+        const auto badge = static_cast<TypeCell>(kBadgeCodes.find(progress[i]));
+        cells[i].badge = EnumName(badge).empty() ? TypeCell::NONE : badge;
         any = any || !cells[i].Plain();
     }
     return any;

@@ -69,9 +69,14 @@ constexpr BadgeLook kBadges[] = {
      .picture = "icons/butterfly_1",
      .size = 58,
      .praised = true},
-    {.badge = TypeCell::MONDAY, .picture = "icons/shovel", .size = 62, .tilted = true},
-    {.badge = TypeCell::TUESDAY, .picture = "icons/star", .size = 62, .tilted = true},
 };
+// Whatever else lies there brings its own picture.
+constexpr BadgeLook kOthers{.size = 62, .tilted = true};
+
+const BadgeLook& LookOf(TypeCell badge) {
+    const auto* look = std::ranges::find(kBadges, badge, &BadgeLook::badge);
+    return look == std::end(kBadges) ? kOthers : *look;
+}
 
 }   // namespace
 
@@ -126,7 +131,7 @@ void Cell::InitState(TypeCell badge) {
 }
 
 Component& Cell::AddBadge(TypeCell badge, PicturePath picture) {
-    const BadgeLook& look = *std::ranges::find(kBadges, badge, &BadgeLook::badge);
+    const BadgeLook& look = LookOf(badge);
     Picture& item = Add<Picture>("badge");
     item.SetPicture(picture.path.empty() ? PicturePath(look.picture) : picture);
     item.fit = Picture::Fit::Inside;
@@ -152,7 +157,7 @@ bool Cell::Promise() {
 void Cell::Collect() {
     const TypeCell badge = Data().badge;
     if (badge == TypeCell::NONE) return;
-    const BadgeLook& look = *std::ranges::find(kBadges, badge, &BadgeLook::badge);
+    const BadgeLook& look = LookOf(badge);
     Board().hasItem_ |= look.praised;
     PlayEvents::onBadgeRevealed(*this);
     if (ItemProvider* items = ItemProvider::Of(badge)) return items->Collect(*this);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/analytics/notification_controler.h"
+#include "game/events/weekday_event_data.h"
 #include "game/locale/language_control.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/config_controller.h"
@@ -22,6 +23,7 @@ struct RemindersStage : TestStage {
     ~RemindersStage() {
         service.allowed = true;
         service.openedBy.clear();
+        WeekdayEventData::All() = events;
     }
 
     void Start(bool isNewUser = false) {
@@ -40,6 +42,9 @@ struct RemindersStage : TestStage {
     }
 
     platform::LocalReminders& service = platform::LocalNotifications();
+    // Those that the plans below know; there may be more by now.
+    std::span<const WeekdayEventData> events =
+        std::exchange(WeekdayEventData::All(), WeekdayEventData::All().first(4));
 };
 
 int Shown(TypeNotify kind) {
@@ -120,12 +125,15 @@ TEST(Reminders, CountWhatWasShownAndTapped) {
     stage.TheWorld().Resume();
     EXPECT_EQ(Shown(TypeNotify::REMIND_TO_COMEBACK), 1);
 
-    for (const char* data : {"8", "", "9", "-1", "8x", "99999999999"}) {
+    const TypeNotify newest = stage.events.back().reminder.kind;
+    for (const std::string& data :
+         {Join(newest), std::string(), Join("99"), Join("-1"), Join("8x"), Join("99999999999")}) {
         stage.service.openedBy = data;
         stage.TheWorld().Resume();
     }
     const auto model = *FromJson<NotificationModel>(CUtils::GetDataNotification());
-    EXPECT_EQ(model.typeNotifyModels.back().click, 1);
+    for (const auto& [kind, times, clicks, shown] : model.typeNotifyModels)
+        EXPECT_EQ(clicks, kind == newest);
 
     for (const char* damaged : {"rubbish", "{}", R"({"typeNotifyModels":[{"typeNotify":8}]})"}) {
         CUtils::SetDataNotification(damaged);

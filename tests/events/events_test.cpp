@@ -95,22 +95,29 @@ TEST(WeekdayEvents, MidnightOnTheWinPanelCountsNothingOfYesterday) {
 TEST(WeekdayEvents, FindAllThatTheirRowsName) {
     const TestStage stage;
     const auto layouts = Layouts::With("dialog");
+    std::set<int> days;
     for (const WeekdayEventData& event : WeekdayEventData::All()) {
         SCOPED_TRACE(EnumName(event.name));
         EXPECT_EQ(&WeekdayEventData::Of(event.type), &event);
         EXPECT_EQ(&WeekdayEventData::Of(event.dialog), &event);
         EXPECT_FALSE(event.steps.empty());
         EXPECT_TRUE(std::ranges::count(layouts, EnumName(event.dialog),
-                                       &std::pair<std::string, std::string>::first));
-        EXPECT_TRUE(event.day && event.day->Get() >= 0);
-        EXPECT_TRUE(Texture::Exists(event.item));
-        EXPECT_TRUE(event.christmasItem.empty() || Texture::Exists(event.christmasItem));
+                                       &std::pair<std::string, std::string>::first))
+            << "no layout has 'dialog: " << EnumName(event.dialog) << "'";
+        EXPECT_TRUE(event.day >= 0 && event.day < 7);
+        EXPECT_TRUE(days.insert(event.day).second) << "another event has its day";
+        EXPECT_EQ(event.source == EventSource::Squares, event.badge != TypeCell::NONE);
+        for (std::string_view picture : {event.item, event.christmasItem})
+            EXPECT_TRUE(picture.empty() || Texture::Exists(picture)) << picture;
 
         const auto& [title, nothingYet, more, over] = event.words;
         std::vector<std::string> keys;
         if (event.type != MONDAY)
             for (std::string_view key : {title, nothingYet, more, over})
                 keys.emplace_back(key);
+        if (!event.christmasItem.empty())
+            for (std::string_view key : {nothingYet, more})
+                keys.push_back(Join(key, "_xmas"));
         for (int i = 0; i < std::max(event.reminder.titles, 1); ++i)
             keys.push_back(Join(event.reminder.title, i));
         for (int i = 0; i < std::max(event.reminder.messages, 1); ++i)
@@ -122,19 +129,16 @@ TEST(WeekdayEvents, FindAllThatTheirRowsName) {
 
 // The dialog and the texts are borrowed.
 TEST(WeekdayEvents, NeedOneRowForANewOne) {
-    static constexpr Pref<int> day{"test_day", 5};
     static constexpr Const::EventStep steps[] = {{3, Const::Coins(7)}, {99, Const::Hints(1)}};
-    const auto before = WeekdayEventData::All();
-    std::vector events(before.begin(), before.end());
-    events.insert(events.begin(), {.type = TypeEvent{9},
-                                   .day = &day,
-                                   .steps = steps,
-                                   .source = EventSource::Answers,
-                                   .item = "icons/bee",
-                                   .dialog = DialogType::EventThursdayDialog,
-                                   .words = {.title = "homePlay_text_dailyBtn"},
-                                   .name = EventName::CANDY});
-    WeekdayEventData::All() = events;
+    static const WeekdayEventData event{.type = TypeEvent{9},
+                                        .day = Pref<int>{"test_day", 5},
+                                        .steps = steps,
+                                        .source = EventSource::Answers,
+                                        .item = "icons/bee",
+                                        .dialog = DialogType::EventThursdayDialog,
+                                        .words = {.title = "homePlay_text_dailyBtn"},
+                                        .name = EventName::CANDY};
+    const auto before = std::exchange(WeekdayEventData::All(), {&event, 1});
 
     PlayStage stage(41, 41, kMonday().AddDays(4));
     const int coins = CurrencyController::GetBalance();

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/core/enum_names.h"
 #include "engine/core/random.h"
 #include "game/play/booster_pick.h"
 #include "game/play/grid_parser.h"
@@ -68,6 +69,14 @@ TEST(BoardModel, KeepsItsStoredForm) {
     board.cells[4].badge = TypeCell::TUESDAY;
     board.cells[5].badge = TypeCell::GIFT;
     EXPECT_EQ(board.Progress(), "1234a0");
+
+    for (int kind = 0; !EnumName(static_cast<TypeCell>(kind)).empty(); ++kind) {
+        const auto badge = static_cast<TypeCell>(kind);
+        if (badge == TypeCell::GIFT) continue;   // Never stored.
+        board.cells[4].badge = badge;
+        ASSERT_TRUE(board.Restore(board.Progress()));
+        EXPECT_EQ(board.cells[4].badge, badge);
+    }
 }
 
 TEST(BoardModel, KnowsProgressThatIsNotItsOwn) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <list>
 
 #include "engine/core/random.h"
 #include "game/events/collect_event_manager.h"
@@ -63,10 +64,11 @@ public:
     }
 } tournamentButterflies;
 
-// What a weekday's event looks for. Yesterday's things leave the board.
+// What a weekday's event looks for, no more than it still needs. Yesterday's leaves the board.
 class WeekdayItems : public ItemProvider {
 public:
-    WeekdayItems(TypeCell badge, TypeEvent event) : ItemProvider(badge), event_(event) {
+    explicit WeekdayItems(const WeekdayEventData& event)
+        : ItemProvider(event.badge), event_(event.type) {
         CollectEventManager::onDayBegan.Connect([this] {
             if (!BoardBase::current || CollectEventManager::IsOnEventCollect(event_)) return;
             for (const Ref<Cell>& cell : BoardBase::current->Cells())
@@ -77,8 +79,15 @@ public:
     bool MayPlace(const BoardBase&) const override {
         return CollectEventManager::IsOnEventCollect(event_);
     }
+    std::vector<int> Choose(const BoardModel& board) override {
+        const int least = BySize(board, 2, 3, 4);
+        const int needed = CollectEventManager::GetTotalItem(event_) -
+                           CollectEventManager::GetProgressEvent(event_);
+        return Some(board.PlainCells(), std::min(Random::Range(least, least + 2), needed));
+    }
     Component* Show(Cell& cell) override {
-        if (CollectEventManager::IsOnEventCollect(event_)) return ItemProvider::Show(cell);
+        if (CollectEventManager::IsOnEventCollect(event_))
+            return &cell.AddBadge(badge, WeekdayEventData::Of(event_).Item());
         cell.InitState(TypeCell::NONE);
         return nullptr;
     }
@@ -95,7 +104,7 @@ private:
 // Three shovels, or none when there is no room for all.
 class MondayItems : public WeekdayItems {
 public:
-    MondayItems() : WeekdayItems(TypeCell::MONDAY, TypeEvent::MONDAY) {}
+    MondayItems() : WeekdayItems(WeekdayEventData::Of(TypeEvent::MONDAY)) {}
 
     std::vector<int> Choose(const BoardModel& board) override {
         const std::vector<int> plain = board.PlainCells();
@@ -103,17 +112,14 @@ public:
     }
 } mondayItems;
 
-// Stars: no more than the event still needs.
-class TuesdayItems : public WeekdayItems {
-public:
-    TuesdayItems() : WeekdayItems(TypeCell::TUESDAY, TypeEvent::TUESDAY) {}
-
-    std::vector<int> Choose(const BoardModel& board) override {
-        const int least = BySize(board, 2, 3, 4);
-        const int needed = CollectEventManager::GetTotalItem(TypeEvent::TUESDAY) -
-                           CollectEventManager::GetProgressEvent(TypeEvent::TUESDAY);
-        return Some(board.PlainCells(), std::min(Random::Range(least, least + 2), needed));
+// Of all events without a rule of their own.
+const std::list<WeekdayItems> otherItems = [] {
+    std::list<WeekdayItems> items;
+    for (const WeekdayEventData& event : WeekdayEventData::All()) {
+        if (event.source == EventSource::Squares && !ItemProvider::Of(event.badge))
+            items.emplace_back(event);
     }
-} tuesdayItems;
+    return items;
+}();
 
 }   // namespace
