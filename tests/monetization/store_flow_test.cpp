@@ -10,7 +10,10 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/membership/vip_offer.h"
+#include "game/monetization/shop/item_shop.h"
 #include "game/monetization/shop/offers.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
@@ -226,6 +229,40 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
     EXPECT_TRUE(VipOffer::HasShowVipReSub());
     StoreFlow::TakeVipReward(Clock::Now().Date());
     EXPECT_FALSE(VipOffer::HasShowVipReSub());
+}
+
+// Each row that waits for its price asks anew when others get theirs.
+TEST(StoreFlow, LeavesAStoreAloneThatLacksAProduct) {
+    struct SmallStore : platform::LocalStore {
+        int asked = 0;
+        void Products(std::vector<std::string> ids,
+                      std::function<void(std::vector<platform::Product>)> done) override {
+            ++asked;
+            std::erase(ids, "pack_pro");
+            LocalStore::Products(std::move(ids), std::move(done));
+        }
+    } store;
+    platform::Purchases* before = std::exchange(platform::services.purchases, &store);
+    {
+        TestDevice device;
+        TestGame game(device.Data());
+        DialogController::instance->ShowDialog(DialogType::Shop, DialogShow::STACK);
+        game.Step(2);
+        EXPECT_EQ(StoreFlow::Price(PlacementIAP::PACK2), "$4.99");
+        EXPECT_EQ(StoreFlow::Price(PlacementIAP::PACK3), "");
+        EXPECT_LT(store.asked, 4);
+    }
+    platform::services.purchases = before;
+}
+
+TEST(Offers, ShowOnlyWhatTheyGive) {
+    TestDevice device;
+    TestGame game(device.Data());
+    auto& pack = Scenes::Root()->Spawn<ItemShop>("shop_pack");
+    pack.placementIAP = PlacementIAP::PACK1;
+    game.Step(0.1f);
+    EXPECT_TRUE(pack.flashText->Parent()->ActiveSelf());
+    EXPECT_FALSE(pack.beeText->Parent()->ActiveSelf());
 }
 
 // A larger pack is the better deal, and sales and bundles cost less than their goods alone.

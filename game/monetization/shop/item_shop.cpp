@@ -4,6 +4,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "engine/ui/box.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/sales/banner_sale.h"
 #include "game/monetization/sales/text_time_end_sale.h"
@@ -33,8 +34,11 @@ std::string Filled(std::string_view key, int number) {
     return key.empty() ? "" : Language::Get(key, number);
 }
 
+// What it doesn't give goes with the picture beside it.
 void ShowCount(const Ref<Label>& label, int count) {
-    if (label) label->SetText(Join('x', count));
+    if (!label) return;
+    label->SetText(Join('x', count));
+    if (auto* row = dynamic_cast<Row*>(label->Parent())) row->SetActive(count > 0);
 }
 
 }   // namespace

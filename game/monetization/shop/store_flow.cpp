@@ -178,10 +178,15 @@ void StoreFlow::AskPrices() {
         if (std::ranges::find(ids, offer.product) == ids.end()) ids.emplace_back(offer.product);
     platform::services.purchases->Products(
         std::move(ids), IfAlive([this](const std::vector<platform::Product>& products) {
-            asksPrices_ = false;
             for (const platform::Product& product : products)
                 products_[product.id] = product;
-            if (!products.empty()) onPricesChanged();
+            if (!products.empty()) {
+                for (const Offer& offer : Offer::All())
+                    if (!products_.contains(offer.product))
+                        kLog.Warn("the store has no price for ", offer.product);
+                onPricesChanged();
+            }
+            asksPrices_ = false;   // Who still lacks one has called `Price` above.
         }));
 }
 
