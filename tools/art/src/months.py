@@ -3,6 +3,7 @@ import random
 import land
 from land import G_MID, cottage, lantern, tree
 from ui import *
+from icons import TEAL   # With shade and light: that of `ui` is one colour.
 
 W, H = 520, 132   # Of a month's picture.
 FILLED = dict(face=(mul('#4673A7', .95), mul('#4673A7', .87)), under=mul('#4673A7', .62), light='#4673A7')
