@@ -234,10 +234,10 @@ bool Stage::Do(const std::string& line) {
     }
     auto command = Commands().find(words[0]);
     if (command == Commands().end()) {
-        std::string known = "quit, pause";
+        std::string known = "\n    quit\n    pause SECONDS";
         for (const auto& [name, other] : Commands())
-            known += ", " + name;
-        throw StageFailure("there is no command '" + words[0] + "'; there are " + known);
+            known += "\n    " + name + ' ' + other->usage;
+        throw StageFailure("there is no command '" + words[0] + "'; there are" + known);
     }
     try {
         command->second->run(*this, words);
