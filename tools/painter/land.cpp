@@ -117,11 +117,14 @@ void Headland(Scene& scene, Pen pen, const Descent& slope, const Ground& ground,
 
 void Hillside(Scene& scene, Pen pen, const Descent& slope, const Ground& ground, float distance) {
     const Point tip = slope.tip;
-    std::vector<Point> edge = slope.Top().Points();   // Then on down, in one line.
-    edge.insert(edge.begin(),
-                {{tip.x - 72, kBottom + 12}, {tip.x - 62, tip.y + 150}, {tip.x - 34, tip.y + 50}});
+    std::vector<Point> edge = slope.Top().Points();
+    // It runs out below the wheel: an edge that fell there would be seen as a cut.
+    edge.insert(edge.begin(), {{kLeft - 30, tip.y + 296},
+                               {tip.x - 330, tip.y + 262},
+                               {tip.x - 170, tip.y + 190},
+                               {tip.x - 56, tip.y + 80}});
     Path hill = Path::Smooth(edge);
-    hill.Line({kRight + 30, kBottom + 12}).Close();
+    hill.Line({kRight + 30, kBottom + 12}).Line({kLeft - 30, kBottom + 12}).Close();
     const Colour near = scene.Earth(ground.At(distance));
     pen.SoftLine(hill, 12, 8, 0x14304A, 0.08f);
     pen.Fill(hill, Mix(near, 0xFFF6DC, 0.45f));
