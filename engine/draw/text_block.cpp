@@ -44,7 +44,7 @@ std::optional<Color> ColorNamed(std::string_view name) {
         uint32_t rgb;
     };
     static constexpr Named kNamed[] = {{"yellow", 0xFFD94A}, {"red", 0xDC3B2F},
-                                       {"blue", 0x3E6FA8},   {"black", 0x000000},
+                                       {"blue", 0x3E6FA8},   {"black", 0x3B3A4A},
                                        {"white", 0xFFFFFF},  {"green", 0x2E8156}};
     if (name.size() > 1 && (name[0] == '"' || name[0] == '\''))
         name = name.substr(1, name.size() - 2);

@@ -290,7 +290,6 @@ void SaveYourProgressDialog::Ask(Text title, Text message, bool isFinal, Text co
     asked_ = currentTab_;
     questionTitle->SetText(std::move(title));
     questionMessage->SetText(std::move(message));
-    questionMessage->fontSize = isFinal ? 24 : 26;   // Without the warning there is more room.
     questionWarning->SetActive(isFinal);
     questionConfirm->SetText(std::move(confirm));
     questionConfirm->SetClick(*this, std::move(confirmed));
