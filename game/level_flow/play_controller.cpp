@@ -150,6 +150,7 @@ RoutineWait PlayController::AdClosed() {
 }
 
 Routine PlayController::HideBoard() {
+    const bool isWon = IsWin();
     stage_ = Stage::Hiding;
     BoardBase::current->Leave();
     co_await Seconds(kHeaderLeaves);
@@ -160,7 +161,7 @@ Routine PlayController::HideBoard() {
     WheelBase::current->ShrinkLetters();
     WheelBase::current->HideShowPan(0, 0);
     HideLeftRightBlock();
-    petals->Show();
+    if (isWon) petals->Show();
     OnEndGame();
 }
 

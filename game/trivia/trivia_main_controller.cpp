@@ -4,8 +4,10 @@
 #include "engine/core/scene_class.h"
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/ga_controller.h"
+#include "game/locale/data_multi_language.h"
 #include "game/monetization/ads/cutils_ads.h"
 #include "game/play/drawer_base.h"
+#include "game/play/text_preview.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
@@ -23,7 +25,8 @@ SCENE_CLASS(TriviaMainController, PlayController, board, items)
 namespace {
 
 constexpr Log kLog{"Trivia"};
-constexpr float kNoteLeaves = 0.4f;   // Seconds.
+constexpr float kNoteLeaves = 0.4f;   // Seconds, as is the next one.
+constexpr float kAnswerRead = 2.2f;
 
 }   // namespace
 
@@ -90,6 +93,9 @@ Routine TriviaMainController::LoseQuestion() {
     DrawerBase::current->isTouch = false;
     co_await Quiet();
     if (!MiniGameEvent::MayContinue()) {
+        TextPreview::instance->ShowNotify(
+            DataMultiLanguage::Get("trivia_time_is_up", board->Model().answers.front()), true);
+        co_await Seconds(kAnswerRead);
         GiveUp();
         co_return;
     }
