@@ -5,6 +5,7 @@
 #include "engine/draw/picture.h"
 
 SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge, tagRoom, givesWay)
+SCENE_CLASS(FeatureColumn, Column)
 SCENE_CLASS(FeatureRow, Component, pitch, closePitch, most)
 
 namespace {
@@ -22,6 +23,10 @@ struct TagLook {
 constexpr TagLook kTags[] = {{"ui/name", Label::Font::ExtraBold, 22, 0x3B3A4A},
                              {"ui/name", Label::Font::Black, 26, 0x2E8156},
                              {"ui/price", Label::Font::ExtraBold, 22, 0x3B3A4A}};
+
+void DrawGlow(Canvas& canvas, const Rect& area) {
+    canvas.Picture(*Texture::Get("ui/glow_round"), area, Color{});
+}
 
 }   // namespace
 
@@ -60,8 +65,21 @@ void FeatureButton::Arrange() {
 }
 
 void FeatureButton::Draw(Canvas& canvas) {
-    if (glows) canvas.Picture(*Texture::Get("ui/glow_round"), Area(), Color{});
+    if (glows && !inColumn_) DrawGlow(canvas, Area());
     Button::Draw(canvas);
+}
+
+void FeatureColumn::OnStart() {
+    for (FeatureButton* button : GetInChildren<FeatureButton>())
+        button->inColumn_ = true;
+}
+
+void FeatureColumn::Draw(Canvas& canvas) {
+    for (const FeatureButton* button : GetInChildren<FeatureButton>()) {
+        if (!button->glows || !button->Active()) continue;
+        const Vec2 middle = FromWorld(button->WorldArea().Middle());
+        DrawGlow(canvas, Rect::Around(middle, button->Size() * button->scale.x));
+    }
 }
 
 void FeatureRow::OnFrame() {

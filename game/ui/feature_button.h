@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/box.h"
 #include "engine/ui/button.h"
 
 // A way into a feature, with its name below:
@@ -30,7 +31,18 @@ public:
     void Draw(Canvas& canvas) override;
 
 private:
+    friend class FeatureColumn;
+
     State state_ = State::Open;
+    bool inColumn_ = false;   // Which draws the glow.
+};
+
+// Stands feature buttons below one another. Their glow lies behind all of them, or it would wash
+// out the name above.
+class FeatureColumn : public Column {
+public:
+    void OnStart() override;
+    void Draw(Canvas& canvas) override;
 };
 
 // Stands feature buttons side by side round its middle, further apart where their names want it.
