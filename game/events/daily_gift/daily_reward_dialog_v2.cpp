@@ -21,6 +21,8 @@ namespace {
 constexpr float kNextSet = 2.2f;   // Seconds, as are the next ones.
 constexpr float kComes = 0.3f;
 constexpr float kBetween = 0.1f;
+constexpr float kFades = 0.3f;
+constexpr float kClosed = 0.45f;   // How much is seen of a gift that stays closed.
 
 }   // namespace
 
@@ -59,6 +61,8 @@ void DailyRewardDialogV2::ShowButtons() {
         box.Find("tick")->SetActive(isOpen_[i]);
         box.Find("btnClaim")->SetActive(isFree && !isOpen_[i]);
         box.Find("video")->SetActive(hasVideo && !isOpen_[i]);
+        const bool isClosed = !isOpen_[i] && !isFree && !hasVideo;   // For today.
+        FadeTo(*box.Find("gift"), isClosed ? kClosed : 1, kFades);
     }
     message->SetActive(isFree || !hasVideo);
     message->SetKey(isFree ? "dailyReward_message" : "dailyReward_comebackEveryday");
