@@ -21,24 +21,24 @@ public:
         Vip10
     };
     struct Track {
-        std::string_view name;   // As the player reads it.
+        std::string_view name;   // A text.
         AudioClip clip;
     };
     // By type. Only the one that plays is in memory.
     static constexpr std::array<Track, 13> nameMusicVip = {{
-        {"Relax (Default)", "sounds/music/play"},
-        {"Blue Gold", "sounds/music/home"},
-        {"Fireplace", "sounds/music/fireplace"},
-        {"Foggy Stream", "sounds/music/foggy-stream"},
-        {"Garden Rain", "sounds/music/garden-rain"},
-        {"Mountain Lake", "sounds/music/mountain-lake"},
-        {"Mystic Fountain", "sounds/music/mystic-fountain"},
-        {"Rain On Leaves", "sounds/music/rain-on-leaves"},
-        {"Summer Meadow", "sounds/music/summer-meadow"},
-        {"Thunderstorm", "sounds/music/thunderstorm"},
-        {"Tropical Beach", "sounds/music/tropical-beach"},
-        {"Wind-in-the-Pines", "sounds/music/wind-in-the-pines"},
-        {"Woodland-lake", "sounds/music/woodland-lake"},
+        {"music_relax", "sounds/music/play"},
+        {"music_blue_gold", "sounds/music/home"},
+        {"music_fireplace", "sounds/music/fireplace"},
+        {"music_foggy_stream", "sounds/music/foggy-stream"},
+        {"music_garden_rain", "sounds/music/garden-rain"},
+        {"music_mountain_lake", "sounds/music/mountain-lake"},
+        {"music_mystic_fountain", "sounds/music/mystic-fountain"},
+        {"music_rain_on_leaves", "sounds/music/rain-on-leaves"},
+        {"music_summer_meadow", "sounds/music/summer-meadow"},
+        {"music_thunderstorm", "sounds/music/thunderstorm"},
+        {"music_tropical_beach", "sounds/music/tropical-beach"},
+        {"music_wind_in_the_pines", "sounds/music/wind-in-the-pines"},
+        {"music_woodland_lake", "sounds/music/woodland-lake"},
     }};
 
     static void PlayVipMussic();   // The track that the player chose.

@@ -14,7 +14,7 @@ void VipMusicDialog::OnStart() {
     Component& list = *scrollRect->content;
     list.Spawn<Toggle>("item_vip_music").SetText(Text::Key("vipMusicDialog_mute"));
     for (const Music::Track& track : Music::nameMusicVip)
-        list.Spawn<Toggle>("item_vip_music").SetText(std::string(track.name));
+        list.Spawn<Toggle>("item_vip_music").SetText(Text::Key(track.name));
     list.Get<Column>()->ArrangeNow();
 
     const int tracks = static_cast<int>(Music::nameMusicVip.size());

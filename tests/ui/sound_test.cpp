@@ -6,6 +6,7 @@
 #include "engine/audio/haptics.h"
 #include "engine/core/scenes.h"
 #include "engine/ui/toggle.h"
+#include "game/locale/data_multi_language.h"
 #include "game/state/prefs_guides.h"
 #include "game/ui/music.h"
 #include "game/ui/setting_toggles.h"
@@ -40,8 +41,10 @@ TEST_F(SoundTest, HasAFileForEveryMomentAndTrack) {
     clips.insert(clips.end(), Sound::ambience.begin(), Sound::ambience.end());
     for (const auto& row : Sound::otherClips)
         clips.push_back(row.clip);
-    for (const auto& track : Music::nameMusicVip)
+    for (const auto& track : Music::nameMusicVip) {
+        EXPECT_TRUE(DataMultiLanguage::Find(0, track.name)) << track.name;
         clips.push_back(track.clip);
+    }
     for (AudioClip clip : clips)
         EXPECT_TRUE(Audio::Exists(clip)) << clip;
 }

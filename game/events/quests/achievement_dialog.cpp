@@ -30,6 +30,7 @@ using Quests = AchievementController;
 constexpr float kAllTasks = 0.5f;   // Seconds, as are the next ones.
 constexpr float kPaid = 0.9f;
 constexpr float kBetweenCards = 0.1f;
+constexpr float kBeforeLifetime = 0.6f;
 
 constexpr float kSwipe = 50;
 constexpr float kLifetimeFrom = 218;   // Of the first card's middle, below the panel's edge.
@@ -72,7 +73,10 @@ Routine AchievementDialog::Begin() {
         Prefs::FirstShowGuideOpenQuest = false;
         co_await Gone(OpenAbove("quest_guide"));
     }
-    if (!Quests::CanClaimDailyQuest() && Quests::NumberItemIsClaim() > 0) MoveToPanel(false);
+    if (!Quests::CanClaimDailyQuest() && Quests::NumberItemIsClaim() > 0) {
+        co_await Seconds(kBeforeLifetime);   // The day's quests are seen first.
+        MoveToPanel(false);
+    }
     for (auto& card : itemsDaily)
         if (card->ActiveSelf()) playing_.push_back(Run(Play(card)));
 }

@@ -94,7 +94,7 @@ void SettingDialog::InitTextByLanguage() {
     language->SetAmount(LanguageControl::GetNameLanguage(idLanguage));
     const int last = static_cast<int>(Music::nameMusicVip.size()) - 1;
     const int track = std::clamp(Prefs::IndexMusicItemVipSelected.Get(), 0, last);
-    music->SetAmount(Music::nameMusicVip[track].name);
+    music->SetAmount(Text::Key(Music::nameMusicVip[track].name));
 }
 
 void SettingDialog::OnVersionClick() {
