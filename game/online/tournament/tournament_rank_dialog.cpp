@@ -16,6 +16,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/online/tournament/tournament_rank_item.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_panel.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/const_tables.h"
 #include "game/state/prefs_online.h"
@@ -171,6 +172,7 @@ void TournamentRankDialog::OnFrame() {
 void TournamentRankDialog::ShowReward() {
     if (result_->coins == 0) return;
     rewardObject->Show();
+    panel->alpha = 0;   // The ranking comes afterwards.
     rewardTitle->SetText(TournamentController::GetTournamentTitle());
     textRank->SetText(Join('#', result_->rank + 1));
     rewardText->SetText(Join(result_->coins));
@@ -185,6 +187,7 @@ void TournamentRankDialog::ClaimGold() {
     if (!result_ || result_->ticket == 0) return;
     MonoUtils::MoveGolds(std::exchange(result_->ticket, 0), {.from = rewardText->WorldPosition()});
     FadeTo(*rewardObject, 0, kLeaves).After(kLeaves).Then([this] { rewardObject->Hide(); });
+    FadeTo(*panel, 1, kLeaves).After(2 * kLeaves);
 }
 
 // After the end nothing stays behind.

@@ -7,10 +7,10 @@
 namespace {
 
 constexpr TournamentSeason kSeasons[] = {
-    {"spring", "ui/cup_spring", "DailyChallenge/MonthlyImage/2025/4"},
-    {"summer", "ui/cup_summer", "DailyChallenge/MonthlyImage/2025/7"},
-    {"autumn", "ui/cup_autumn", "DailyChallenge/MonthlyImage/2025/10"},
-    {"winter", "ui/cup_winter", "DailyChallenge/MonthlyImage/2025/12"},
+    {"spring", "ui/cup_spring", "events/tournament_spring"},
+    {"summer", "ui/cup_summer", "events/tournament_summer"},
+    {"autumn", "ui/cup_autumn", "events/tournament_autumn"},
+    {"winter", "ui/cup_winter", "events/tournament_winter"},
 };
 
 }   // namespace

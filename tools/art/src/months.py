@@ -116,6 +116,17 @@ def months():
     picture('ui/picture_edge', 120, 120, '<path d="%s" fill="none" stroke="#fff" stroke-width="3"/>' % rrect(0, 0, 120, 120, 18), (2,) * 4, (30,) * 4)
 
 
+def tournaments():
+    """Behind the season's cup, which stands in the middle. Shown up to twice as large as a month."""
+    for name, m in (
+            ('spring', (DAY, (74, 36, 15), *GREENS, trees((62, 114, 74, BLOSSOM, 'round'), (120, 114, 54, PALE, 'round'), (396, 114, 60, PALE, 'round'), (452, 116, 80, BLOSSOM, 'round')), flowers(4, ['#F7BECB', '#FFFFFF'], 40))),
+            ('summer', (('#6FB4DC', '#E6F2E4'), (84, 36, 17), ('#9BC4D6', '#D8EBE6'), ('#7CC4CE', '#A8DCDA'), ('#F2DDAE', '#E6C68C'), sail(396, 98, .58) + sail(146, 92, .38), beach())),
+            ('winter', (('#5E6CB4', '#E9C6CE'), (84, 38, 14), *SNOW, pine(44, 112, 56) + pine(86, 114, 44) + cottage(362, 110, .9) + pine(478, 114, 64), snowfall(12))),
+            ('autumn', (('#8DB4DC', '#FFE3C0'), (76, 40, 16), ('#C9B48E', '#F0DCB8'), ('#DDA45C', '#F2CE94'), ('#B8743C', '#945A32'),
+                        trees((44, 114, 72, GOLD, 'round'), (96, 114, 58, RED, 'round'), (146, 114, 44, GOLD, 'tall'), (380, 114, 56, GOLD, 'round'), (430, 116, 80, RED, 'round'), (486, 116, 62, GOLD, 'round'))))):
+        picture('events/tournament_' + name, 2 * W, 2 * H, '<g transform="scale(2)">%s</g>' % month(*m), NONE)
+
+
 # ---- its days, 60 x 60, and what marks them --------------------------------------------
 def days():
     square = rrect(0, 0, 60, 60, 15)
@@ -171,5 +182,5 @@ def counter():
 
 
 def draw():
-    for part in (months, days, gifts, leaf_butterfly, counter):
+    for part in (months, tournaments, days, gifts, leaf_butterfly, counter):
         part()
