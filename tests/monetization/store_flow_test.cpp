@@ -9,6 +9,7 @@
 #include "engine/core/worker.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/locale/data_multi_language.h"
+#include "game/locale/language_control.h"
 #include "game/monetization/membership/vip_offer.h"
 #include "game/monetization/shop/item_shop.h"
 #include "game/monetization/shop/offers.h"
@@ -232,6 +233,18 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
 }
 
 // Each row that waits for its price asks anew when others get theirs.
+TEST(StoreFlow, WritesPricesInTheLanguageThatIsChosen) {
+    TestDevice device;
+    TestGame game(device.Data());
+    game.Step(0.5f);
+    for (const auto& [language, price] : {std::pair{1, "4,99 €"}, std::pair{0, "$4.99"}}) {
+        LanguageControl::instance.TYPE = LanguageControl::IdToLanguage(language);
+        LanguageControl::instance.ChangeIdLanguage();
+        game.Step(0.1f);
+        EXPECT_EQ(StoreFlow::Price(PlacementIAP::REMOVE_ADS_IN_DIALOG), price);
+    }
+}
+
 TEST(StoreFlow, LeavesAStoreAloneThatLacksAProduct) {
     struct SmallStore : platform::LocalStore {
         int asked = 0;

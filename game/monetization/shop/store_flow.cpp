@@ -7,6 +7,7 @@
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
+#include "game/locale/language_control.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/shop/offers.h"
 #include "game/online/realtime_db_controller.h"
@@ -160,6 +161,7 @@ void StoreFlow::OnStart() {
     CallEvery("Membership", 1, 1, [this] { KeepMembership(); });
     AskPrices();
     AskOwned(false);
+    Listen(LanguageControl::onChangeLanguage, [this] { AskPrices(); });   // They are written in it.
     Listen(InternetConnectionManager::OnInternetConnectionChanged, [this](bool isConnected) {
         if (!isConnected) return;
         if (products_.empty()) AskPrices();
