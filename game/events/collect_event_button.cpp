@@ -84,7 +84,7 @@ void CollectEventButton::WithholdSign(bool withheld) {
     if (auto& sign = BoardBase::current->forbiddenContent) sign->Withhold(withheld);
 }
 
-// The first one grows out of a veil: what it is shows itself.
+// The first one grows out of a veil.
 void CollectEventButton::Introduce() {
     introduces_ = false;
     Component* place = PlayHost::Current().GuidePlace();
@@ -93,6 +93,7 @@ void CollectEventButton::Introduce() {
     auto& veil = place->Spawn<GuideVeil>("countdown_guide");
     veil.Shine(Owner());
     veil.Touch(Owner());
+    veil.Say(Text::Key("collectEventDialog_introduction"));
     veil.Listen(veil.touchedBeside, [&veil] { veil.Close(); });
     veil.Listen(static_cast<FeatureButton&>(Owner()).click, [&veil] { veil.Close(); });
     veil.Open();

@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "engine/input/input.h"
 #include "engine/ui/toggle.h"
 #include "game/analytics/analytics_user.h"
 #include "game/locale/data_multi_language.h"
@@ -80,7 +81,11 @@ void SelectLanguageDialog::OnStart() {
 }
 
 void SelectLanguageDialog::OnFrame() {
-    if (!IsFirst()) Dialog::OnFrame();
+    if (blockOtherLanguage->ActiveSelf()) {
+        if (Input::BackPressed() && blockOtherLanguage->interactable) OnBack();
+    } else if (!IsFirst()) {
+        Dialog::OnFrame();
+    }
 }
 
 void SelectLanguageDialog::OnRow(Language language, bool fromList) {
