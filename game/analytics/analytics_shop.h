@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/analytics/analytics.h"
-#include "game/monetization/shop/placement_iap.h"
 
+enum class PlacementIAP;
 enum class VirtualCurrencyNameType;
 
 // The shop, sales and offers.

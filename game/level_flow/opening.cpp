@@ -10,6 +10,7 @@
 #include "game/monetization/membership/vip_offer.h"
 #include "game/monetization/sales/piggy_bank.h"
 #include "game/monetization/sales/sales.h"
+#include "game/monetization/shop/placement_iap.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"

@@ -3,6 +3,7 @@
 #include "game/events/collect_event_manager.h"
 #include "game/level_flow/piggy_event.h"
 #include "game/level_flow/win_dialog.h"
+#include "game/monetization/shop/placement_iap.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"
 #include "game/state/cutils_play.h"

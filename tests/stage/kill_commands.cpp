@@ -19,6 +19,7 @@
 #include "game/monetization/ads/video_reward_type.h"
 #include "game/monetization/sales/black_friday_deals.h"
 #include "game/monetization/shop/daily_shopping_reward.h"
+#include "game/monetization/shop/placement_iap.h"
 #include "game/monetization/shop/store_flow.h"
 #include "game/monetization/spin/lucky_spin.h"
 #include "game/online/leader_board_controller.h"

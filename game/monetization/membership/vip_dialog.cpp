@@ -6,6 +6,7 @@
 #include "game/analytics/analytics_shop.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/membership/vip_reward_dialog.h"
+#include "game/monetization/shop/placement_iap.h"
 #include "game/monetization/shop/store_flow.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"

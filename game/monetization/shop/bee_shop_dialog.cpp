@@ -2,6 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "game/analytics/analytics_shop.h"
+#include "game/monetization/shop/placement_iap.h"
 
 SCENE_CLASS(BeeShopDialog, SaleIAPDialog)
 

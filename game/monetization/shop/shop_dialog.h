@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "game/monetization/shop/placement_iap.h"
 #include "game/shell/dialog.h"
 
+enum class PlacementIAP;
 class ItemShop;
 class ScrollView;
 

@@ -4,8 +4,9 @@
 #include <string>
 
 #include "engine/core/service.h"
-#include "game/monetization/shop/placement_iap.h"
 #include "platform/purchases.h"
+
+enum class PlacementIAP;
 
 // What reports tell of an offer.
 struct ReportedOffer {

@@ -10,6 +10,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads/ads_controller.h"
+#include "game/monetization/shop/placement_iap.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"

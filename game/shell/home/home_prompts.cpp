@@ -5,6 +5,7 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/membership/vip_offer.h"
+#include "game/monetization/shop/placement_iap.h"
 #include "game/monetization/shop/store_flow.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller_new.h"
