@@ -36,9 +36,10 @@ install_packages() {
         fail "These packages could not be installed: $(echo $missing)"
 }
 
-# build PRESET FOLDER TARGET...
+# build PRESET FOLDER TARGET...: with `watched=yes` it counts its steps in one line of a terminal.
 build() {
-    local preset=$1 folder=$2 output
+    local preset=$1 folder=$2 output quiet=(--quiet)
+    [ "${watched-}" = yes ] && [ -t 1 ] && quiet=()
     shift 2
     mkdir -p "$folder"
     begin_alone "$folder"
@@ -46,6 +47,6 @@ build() {
         output=$(cmake --preset "$preset" 2>&1) ||
             fail "$output"$'\n'"The build could not be set up in $folder."
     fi
-    ninja -C "$folder" --quiet "$@" || fail "The build in $folder failed; the first error stands above."
+    (cd "$folder" && ninja "${quiet[@]}" "$@") || fail "The build in $folder failed; the first error stands above."
     exec 9<&-   # The game may run as long as it likes.
 }
