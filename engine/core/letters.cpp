@@ -2,6 +2,8 @@
 
 #include <utf8proc.h>
 
+#include <array>
+
 namespace Letters {
 
 namespace {
@@ -15,7 +17,8 @@ size_t Bytes(std::string_view text, char32_t* letter = nullptr) {
     return count > 0 ? static_cast<size_t>(count) : 1;
 }
 
-std::string Mapped(std::string_view text, utf8proc_int32_t (*map)(utf8proc_int32_t)) {
+template <typename Map>
+std::string Mapped(std::string_view text, Map map) {
     std::string out;
     out.reserve(text.size());
     while (!text.empty()) {
@@ -65,6 +68,22 @@ std::string Upper(std::string_view text) {
 }
 std::string Lower(std::string_view text) {
     return Mapped(text, utf8proc_tolower);
+}
+
+char32_t WithoutMarks(char32_t letter) {
+    std::array<utf8proc_int32_t, 32> parts{};
+    int boundary = 0;
+    const auto options =
+        static_cast<utf8proc_option_t>(UTF8PROC_COMPAT | UTF8PROC_DECOMPOSE | UTF8PROC_STRIPMARK);
+    const auto count = utf8proc_decompose_char(static_cast<utf8proc_int32_t>(letter), parts.data(),
+                                               parts.size(), options, &boundary);
+    return count > 0 && count <= std::ssize(parts) ? static_cast<char32_t>(parts[0]) : letter;
+}
+
+std::string WithoutMarks(std::string_view text) {
+    return Mapped(text, [](utf8proc_int32_t letter) {
+        return static_cast<utf8proc_int32_t>(WithoutMarks(static_cast<char32_t>(letter)));
+    });
 }
 
 std::string_view Trimmed(std::string_view text, std::string_view blanks) {

@@ -13,6 +13,9 @@ std::string_view At(std::string_view text, int index);
 std::vector<std::string> Split(std::string_view text);
 std::string Upper(std::string_view text);   // ß stays as it is, so the length is kept.
 std::string Lower(std::string_view text);
+// "ễ" as "e". Most letters stay.
+char32_t WithoutMarks(char32_t letter);
+std::string WithoutMarks(std::string_view text);
 // Without these at its ends.
 std::string_view Trimmed(std::string_view text, std::string_view blanks = " \t\r\n");
 

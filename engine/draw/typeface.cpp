@@ -56,17 +56,6 @@ std::string_view FirstWithMarks(std::string_view text) {
     return text.substr(0, text.size() - rest.size());
 }
 
-// "ễ" as "e". Most letters stay.
-char32_t WithoutMarks(char32_t letter) {
-    std::array<utf8proc_int32_t, 32> parts{};
-    int boundary = 0;
-    const auto options =
-        static_cast<utf8proc_option_t>(UTF8PROC_COMPAT | UTF8PROC_DECOMPOSE | UTF8PROC_STRIPMARK);
-    const auto count = utf8proc_decompose_char(static_cast<utf8proc_int32_t>(letter), parts.data(),
-                                               parts.size(), options, &boundary);
-    return count > 0 && count <= std::ssize(parts) ? static_cast<char32_t>(parts[0]) : letter;
-}
-
 }   // namespace
 
 Typeface& Typeface::Named(std::string_view path) {
@@ -158,7 +147,7 @@ std::vector<Typeface::Letter> Typeface::Shape(std::string_view text) {
 void Typeface::Replace(Letter& missing, std::string_view letter) {
     if (TakeFromOthers(missing, letter, false)) return;
     std::string_view rest = letter;
-    char32_t plain = WithoutMarks(Letters::Next(rest));
+    char32_t plain = Letters::WithoutMarks(Letters::Next(rest));
     if (!Has(plain)) {
         if (TakeFromOthers(missing, letter, true)) return;
         plain = kStandIn;

@@ -5,6 +5,7 @@
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/dictionary/found_words.h"
+#include "game/play/found/word_list_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
@@ -167,6 +168,18 @@ TEST_F(Dictionary, KnowsWhichWordsAreFound) {
     EXPECT_EQ(found[1].word, "cat");
     EXPECT_EQ(found[1].idWorld * 100 + found[1].idSubWorld * 10 + found[1].idLevel, 234);
     EXPECT_EQ(DictionaryManager::GetWordPass(2), 0);
+}
+
+TEST_F(Dictionary, ListsFoundWordsByLetterAndThenByMark) {
+    files.Add("assets/Dictionary/Dictionary_DE.txt", "zug|busch|bär|bar|ähre");
+    Start();
+    CUtils::SetIDLanguage(2);
+    for (const char* word : {"zug", "busch", "bär", "bar", "ähre"})
+        DictionaryManager::UpdateExtraWordByLanguage(word, 0, 0, 0);
+    DictionaryManager::Close();
+    DictionaryManager::Init();
+    EXPECT_EQ(WordListController::GetListWordPass(),
+              (std::vector<std::string>{"ähre", "bar", "bär", "busch", "zug"}));
 }
 
 TEST_F(Dictionary, TakesOverWordsOfOlderVersions) {

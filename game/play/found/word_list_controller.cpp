@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/letters.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/state/cutils_play.h"
@@ -29,6 +30,18 @@ ExtraWordProcess Load() {
 
 void Save(const ExtraWordProcess& words) {
     CUtils::SetExtraWordProcess(ToJson(words));
+}
+
+// With Ä among A, where the dictionary has it behind Z.
+std::vector<std::string> Alphabetical(std::vector<std::string> words) {
+    std::vector<std::pair<std::string, std::string>> sorted;
+    for (std::string& word : words)
+        sorted.emplace_back(Letters::WithoutMarks(word), std::move(word));
+    std::ranges::sort(sorted);
+    words.clear();
+    for (auto& [plain, word] : sorted)
+        words.push_back(std::move(word));
+    return words;
 }
 
 }   // namespace
@@ -76,5 +89,5 @@ std::vector<std::string> WordListController::GetListWordPass() {
     if (!data || language < 0 || language >= DataService::kLanguages) return words;
     for (DictionaryWord& found : data->GetListWordPass(language, TypeOrder::ASC))
         words.push_back(std::move(found.word));
-    return words;
+    return language == 0 ? words : Alphabetical(std::move(words));
 }

@@ -16,11 +16,9 @@
 #include "game/play/found/word_list_controller.h"
 #include "game/play/found/word_tiles.h"
 
-SCENE_CLASS(WordListDialog, Dialog, wordList, numWordText, scrollViewWordList, emptyText,
+SCENE_CLASS(WordListDialog, Dialog, wordList, numWordText, slip, scrollViewWordList, emptyText,
             letterText, shareButton, dictionaryBlock, dictionaryItem, OnHideDictionaryClick,
             OnShareClick)
-
-namespace {}   // namespace
 
 void WordListDialog::OnStart() {
     Dialog::OnStart();
@@ -32,6 +30,7 @@ void WordListDialog::OnStart() {
 
 void WordListDialog::LoadWordList() {
     emptyText->SetActive(words_.empty());
+    slip->SetActive(!words_.empty());
     if (ExtraWord::instance)
         highlightedWord_ = std::exchange(ExtraWord::instance->ExtraWordAlready, "");
 

@@ -19,6 +19,7 @@ public:
     Ref<Label> numWordText;
     Ref<RecycleList> scrollViewWordList;
     Ref<Component> emptyText;
+    Ref<Component> slip;         // The list's paper.
     Ref<WordTiles> letterText;   // First letter of the row in the middle.
     Ref<Button> shareButton;
     Ref<Component> dictionaryBlock;
