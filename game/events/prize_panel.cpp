@@ -28,6 +28,7 @@ void PrizePanel::Open(const std::string& closedBox, const Const::Reward& reward)
 
 void PrizePanel::Open(const std::string& closedBox, PicturePath picture, const std::string& text) {
     Show();
+    SetSiblingIndex(Parent()->ChildCount() - 1);   // Also over what a day's own layout has added.
     alpha = 1;
     thing->SetPicture(std::move(picture));
     amount->SetText(text);

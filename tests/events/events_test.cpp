@@ -6,11 +6,13 @@
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
 #include "engine/draw/texture.h"
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "game/events/btf_event_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/countdown_gift.h"
 #include "game/events/event_kinds.h"
+#include "game/events/event_tuesday_dialog.h"
 #include "game/events/prize_panel.h"
 #include "game/events/special_event.h"
 #include "game/events/weekday_event.h"
@@ -247,6 +249,17 @@ TEST(WeekdayEvents, HastyFingersGetEachGiftOnce) {
     EXPECT_EQ(Events::GetNumItem(), 5);
     EXPECT_EQ(CurrencyController::GetBalance(), coins + 25);
     EXPECT_EQ(CurrencyController::GetBee(), bees + 5);
+}
+
+TEST(WeekdayEvents, OpenTheirGiftAlsoOverTheirGuide) {
+    PlayStage stage(41, 41, kMonday().AddDays(1));
+    Add(TUESDAY, 25);
+    DialogController::instance->ShowDialog(DialogType::EventTuesdayDialog, DialogShow::STACK);
+    stage.Step(0.5f);
+    auto& dialog = *DialogController::instance->Current<EventTuesdayDialog>();
+    dialog.OpenGuide();
+    stage.Step(3);
+    EXPECT_TRUE(Input::IsOpenToTouch(*dialog.claimPanel->claimButton));
 }
 
 TEST(WeekdayEvents, ThankBesideTheirPicture) {
