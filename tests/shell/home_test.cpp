@@ -216,12 +216,11 @@ TEST(Home, GivesGiftsAndNewsOneAfterTheOther) {
             dialogs.CloseCurrentDialog();
             stage.Step(2);
             if (dialogs.current) opened += Join(EnumName(dialogs.current->dialogType), ' ');
-            Prefs::PendingVipSignUpBonus = 100 * (i == 0);
         }
         EXPECT_EQ(opened, c.opens);
         dialogs.CloseCurrentDialog();
         stage.Step(2);
-        EXPECT_FALSE(dialogs.IsDialogShowing());
+        EXPECT_FALSE(dialogs.IsDialogShowing());   // Left alone, the bonus waits for the next time.
     }
 }
 

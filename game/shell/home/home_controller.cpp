@@ -129,7 +129,7 @@ void HomeController::CheckDataNewDay() {
         hasTournamentResult = isDue;
         if (isDue) StartPrompts();
     }));
-    isWelcomed = false;
+    isWelcomed = isBonusOffered = false;
     StartPrompts();
 }
 

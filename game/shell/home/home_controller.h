@@ -59,6 +59,7 @@ public:
 
     bool isInitTeamIcon = false;        // The team's badge is drawn.
     bool isWelcomed = false;            // Back after some days.
+    bool isBonusOffered = false;        // That of members, which can be left for later.
     bool hasTournamentResult = false;   // Still to be shown.
     float duration = 0.3f;              // Of coming and going, in seconds.
 

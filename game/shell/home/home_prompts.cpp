@@ -47,9 +47,17 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
 
     // Of members.
     {.dialog = DialogType::VipRewardSignUpDialog,
-     .isDue = [](const HomeController&) { return Prefs::PendingVipSignUpBonus > 0; }},
+     .isDue =
+         [](const HomeController& home) {
+             return !home.isBonusOffered && Prefs::PendingVipSignUpBonus > 0;
+         },
+     .opens = [](HomeController& home) { home.isBonusOffered = true; }},
     {.dialog = DialogType::VipRewardDialog,
-     .isDue = [](const HomeController&) { return StoreFlow::HasVipReward(); }},
+     .isDue =
+         [](const HomeController& home) {
+             return !home.isBonusOffered && StoreFlow::HasVipReward();
+         },
+     .opens = [](HomeController& home) { home.isBonusOffered = true; }},
     {.dialog = DialogType::VipReSub,
      .sells = PlacementIAP::SUB_BY_WEEK_IN_DIALOG,
      .isDue =
