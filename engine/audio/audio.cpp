@@ -6,9 +6,10 @@
 #include <mutex>
 #include <set>
 
+#include "engine/core/clock.h"
 #include "engine/core/resources.h"
-#include "engine/core/scenes.h"
 #include "engine/core/worker.h"
+#include "engine/core/world.h"
 
 namespace {
 
@@ -87,6 +88,18 @@ void WithClip(const std::string& sound, std::function<void(Mix_Chunk&)> use) {
 
 }   // namespace
 
+void VolumeRamp::Begin(float now, float wanted, float duration) {
+    *this = {now, wanted, Clock::RealTime(), duration, true};
+}
+
+float VolumeRamp::Now() {
+    const double passed = Clock::RealTime() - begin;
+    runs = passed < seconds;
+    return runs ? Lerp(from, to, static_cast<float>(passed / seconds)) : to;
+}
+
+const int Audio::stepped_ = World::onFrameEnd.Connect(Step);
+
 AudioChannel Audio::effects(0, kEffectVoices);
 AudioChannel Audio::dialog(kEffectVoices, kDialogVoices);
 AudioChannel Audio::longer(kVoices - 1, 1);
@@ -94,6 +107,8 @@ AudioMusic Audio::music;
 
 void Audio::Open() {
     if (opened) return;
+    // Else an iPhone plays on while it is set to silent, and turns down what the player listens to.
+    SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "AVAudioSessionCategoryAmbient");
     if (Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, kSamples) != 0) {
         kLog.Warn("no sound: ", Mix_GetError());
         return;
@@ -111,7 +126,9 @@ void Audio::Close() {
     std::lock_guard lock(reading);
     if (!std::exchange(opened, false)) return;
     Mix_HaltChannel(-1);
-    KillTween(music.ramp_);
+    for (AudioChannel* channel : {&effects, &dialog, &longer})
+        channel->fade_.End();   // The clock may begin anew.
+    music.ramp_.End();
     wanted.reset();
     track.reset();
     for (auto& [sound, clip] : clips)
@@ -139,6 +156,12 @@ void Audio::Wake() {
     ApplyAll();
     Mix_Resume(-1);
     music.Follow();
+}
+
+void Audio::Step() {
+    for (AudioChannel* channel : {&effects, &dialog, &longer})
+        channel->Step();
+    music.Step();
 }
 
 void Audio::ApplyAll() {
@@ -177,21 +200,19 @@ void AudioChannel::Stop() {
 }
 
 void AudioChannel::SetVolume(float volume) {
-    KillTween(fade_);
+    fade_.End();
     volume_ = std::clamp(volume, 0.0f, 1.0f);
     Apply();
 }
 
 void AudioChannel::FadeTo(float volume, float seconds) {
-    KillTween(fade_);
-    // By the player's time, whatever the game's does.
-    fade_ = ValueTo(Scenes::Persistent(), volume_, volume, seconds,
-                    [this](float now) {
-                        volume_ = now;
-                        Apply();
-                    })
-                .With(Ease::Linear)
-                .InRealTime();
+    fade_.Begin(volume_, volume, seconds);
+}
+
+void AudioChannel::Step() {
+    if (!fade_.runs) return;
+    volume_ = fade_.Now();
+    Apply();
 }
 
 void AudioChannel::Mute(bool muted) {
@@ -245,14 +266,14 @@ void AudioMusic::Follow() {
     if (!heard) {
         Change();
     } else if (track != wanted || paused_) {
-        RampTo(0, kSinks, [this] { Change(); });
+        ramp_.Begin(level_, 0, kSinks);
     } else {
-        RampTo(1, kRises);
+        ramp_.Begin(level_, 1, kRises);
     }
 }
 
 void AudioMusic::Change() {
-    KillTween(ramp_);
+    ramp_.End();
     level_ = 0;
     heard_ = volume_;
     Apply();
@@ -263,19 +284,14 @@ void AudioMusic::Change() {
     if (!track) return;
     if (paused_) return Mix_PauseMusic();
     Mix_ResumeMusic();
-    RampTo(1, kRises);
+    ramp_.Begin(0, 1, kRises);
 }
 
-void AudioMusic::RampTo(float level, float seconds, std::function<void()> then) {
-    KillTween(ramp_);
-    ramp_ = ValueTo(Scenes::Persistent(), level_, level, seconds,
-                    [this](float now) {
-                        level_ = now;
-                        Apply();
-                    })
-                .With(Ease::Linear)
-                .InRealTime()
-                .Then(std::move(then));
+void AudioMusic::Step() {
+    if (!ramp_.runs) return;
+    level_ = ramp_.Now();
+    Apply();
+    if (!ramp_.runs && ramp_.to == 0) Change();
 }
 
 void AudioMusic::Apply() const {

@@ -4,7 +4,16 @@
 #include <string>
 #include <string_view>
 
-#include "engine/anim/tween.h"
+// A volume on its way, by the player's time: an ad that holds the game still doesn't hold it.
+struct VolumeRamp {
+    float from = 0, to = 0;
+    double begin = 0, seconds = 0;
+    bool runs = false;
+
+    void Begin(float now, float wanted, float duration);
+    void End() { runs = false; }
+    float Now();   // Ends when it has arrived.
+};
 
 // One of the ways in which effects reach the player, with a volume of its own. Sounds are resource
 // paths: `Audio::effects.Play("sounds/effects/hint")`.
@@ -27,6 +36,7 @@ private:
     friend class Audio;
     AudioChannel(int firstVoice, int voices) : firstVoice_(firstVoice), voices_(voices) {}
 
+    void Step();
     void Apply() const;
     template <class Action>
     void ForVoices(Action action) const;
@@ -34,7 +44,7 @@ private:
     int firstVoice_;   // Of the mixer's.
     int voices_;
     float volume_ = 1;
-    Tween fade_;
+    VolumeRamp fade_;
     bool muted_ = false;
     std::string sound_;
     int stops_ = 0;   // What was asked for before the last stop isn't heard any more.
@@ -59,7 +69,7 @@ private:
 
     void Follow();   // Brings what is heard to what was asked for.
     void Change();   // While nothing is heard.
-    void RampTo(float level, float seconds, std::function<void()> then = {});
+    void Step();
     void Apply() const;
 
     std::string sound_;
@@ -68,7 +78,7 @@ private:
     bool paused_ = false;
     int requests_ = 0;   // Only the last one counts.
     float level_ = 0;    // How far it has risen, 0 to 1.
-    Tween ramp_;
+    VolumeRamp ramp_;    // Down to nothing before a change, else up.
 };
 
 class Audio {
@@ -90,5 +100,7 @@ public:
     static void Load(std::string_view sound);   // Ahead of its first time. Not for music.
 
 private:
+    static void Step();   // Each frame.
     static void ApplyAll();
+    static const int stepped_;
 };

@@ -4,6 +4,7 @@
 #include "engine/audio/audio.h"
 #include "engine/core/clock.h"
 #include "engine/core/scenes.h"
+#include "engine/core/world.h"
 #include "engine/store/pref.h"
 
 namespace {
@@ -14,6 +15,10 @@ constexpr double kBetweenCoins = 0.045;
 constexpr double kMostBehind = 0.25;   // A coin is heard when it lands, or not at all.
 
 bool mutedBefore = false;   // When the last ad began.
+
+// In this frame. Copies of one sound add up: whatever flies off together is heard as one.
+std::vector<AudioClip> begun;
+[[maybe_unused]] const int kFrameEnds = World::onFrameEnd.Connect([] { begun.clear(); });
 
 [[maybe_unused]] const int kSceneStarts = Scenes::onLoaded.Connect([](int) {
     Sound::UpdateSetting();
@@ -67,10 +72,13 @@ void Sound::Play(Others moment, float volume) {
 }
 
 void Sound::Play(AudioClip clip) {
+    if (std::ranges::find(begun, clip) != begun.end()) return;
+    begun.push_back(clip);
     Audio::effects.Play(clip);
 }
 
 void Sound::StopSound() {
+    begun.clear();
     Audio::effects.Stop();
 }
 

@@ -116,6 +116,21 @@ TEST_F(AudioTest, MusicIsNeverCutInMidAir) {
     }
 }
 
+TEST_F(AudioTest, MusicPausesAlthoughAnAdHoldsTheGameStill) {
+    Audio::music.Play(kTrack);
+    stage.Step(0.6f);
+    Audio::music.Pause();
+    auto& ad = stage.Add();
+    World::Current()->StandStillFor(ad);
+    stage.Step(0.1f);
+    EXPECT_TRUE(Mix_PausedMusic());
+    ad.Destroy();
+    Audio::music.Resume();
+    stage.Step(0.6f);
+    EXPECT_FALSE(Mix_PausedMusic());
+    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME);
+}
+
 TEST_F(AudioTest, RestsWithTheGame) {
     Audio::music.Play(kTrack);
     Audio::longer.Play(kEffect);

@@ -110,6 +110,21 @@ TEST_F(SoundTest, CoinsLandOneAfterAnother) {
     }
 }
 
+TEST_F(SoundTest, WhatBeginsTogetherIsHeardAsOne) {
+    const auto isHeard = [](AudioClip clip) {
+        Audio::effects.Stop();
+        Sound::Play(clip);
+        return Audio::effects.Sound() == clip;
+    };
+    EXPECT_TRUE(isHeard(Sound::flightStart));
+    EXPECT_FALSE(isHeard(Sound::flightStart));
+    EXPECT_TRUE(isHeard(Sound::praise));
+    stage.Frames(1);
+    EXPECT_TRUE(isHeard(Sound::flightStart));
+    Sound::StopSound();
+    EXPECT_TRUE(isHeard(Sound::flightStart));
+}
+
 TEST_F(SoundTest, PlaysTheChosenTrackOrTheDefault) {
     struct Case {
         int chosen;
