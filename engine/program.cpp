@@ -43,6 +43,13 @@ void GiveLargeBlocksBack() {
 ProgramOptions options;
 std::atomic<bool> quitting = false;   // Also set by Ctrl-C.
 
+// There the game fills the screen: no bar of the system above it, and a swipe from an edge has to be
+// repeated before it leaves.
+bool OnPhone() {
+    const std::string_view platform = SDL_GetPlatform();
+    return platform == "Android" || platform == "iOS";
+}
+
 double Now() {
     return static_cast<double>(SDL_GetPerformanceCounter()) /
            static_cast<double>(SDL_GetPerformanceFrequency());
@@ -74,7 +81,8 @@ struct Program::Parts {
         window =
             SDL_CreateWindow("Trelvan", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                              static_cast<int>(pixels.x * fits), static_cast<int>(pixels.y * fits),
-                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                 (OnPhone() ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0));
         if (!window || !OpenRenderer()) {
             kLog.Error("the window can't be opened: ", SDL_GetError());
             return false;
@@ -132,7 +140,19 @@ struct Program::Parts {
         pace.Begin(mode.refresh_rate);
     }
 
+    void Hide() {
+        if (!std::exchange(hidden, true)) current->Pause();
+    }
+
+    // An event as it happens: iOS may let nothing run between this one and the game's end.
+    static int Watch(void* parts, SDL_Event* event) {
+        if (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_MINIMIZED)
+            static_cast<Parts*>(parts)->Hide();
+        return 0;
+    }
+
     ~Parts() {
+        SDL_DelEventWatch(Watch, this);
         world.reset();
         CloseRenderer();
         if (window) SDL_DestroyWindow(window);
@@ -182,6 +202,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     if (!parts_->canvas) parts_->canvas = std::make_unique<Canvas>();
     parts_->world = std::make_unique<World>();
     onStart();
+    if (parts_->window) SDL_AddEventWatch(Parts::Watch, parts_.get());
 }
 
 Program::~Program() {
@@ -234,14 +255,13 @@ void Program::TakeEvents() {
         }
         if (event.type == SDL_WINDOWEVENT) {
             Uint8 what = event.window.event;
-            bool& hidden = parts_->hidden;
             if (what == SDL_WINDOWEVENT_SIZE_CHANGED || what == SDL_WINDOWEVENT_DISPLAY_CHANGED ||
                 what == SDL_WINDOWEVENT_EXPOSED) {
                 parts_->MeasureWindow();
                 parts_->canvas->ShowAgain();
             }
-            if (what == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden, true)) Pause();
-            if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden, false)) Resume();
+            if (what == SDL_WINDOWEVENT_MINIMIZED) parts_->Hide();   // Else it was restored since.
+            if (what == SDL_WINDOWEVENT_RESTORED && std::exchange(parts_->hidden, false)) Resume();
         }
         Input::Push(event);
     }
