@@ -112,8 +112,8 @@ void BoardBase::FitToScreen() {
     if (leaves_) return;
     const Vec2 room = Screen::Free();
     const float taller = std::max(0.0f, room.y - Screen::kReference.y);
-    const float fromTop = 114 + 0.17f * taller;
-    size = {610, 420 + 0.42f * taller};
+    const float fromTop = 123 + 0.17f * taller;   // Below the times in the top bar.
+    size = {610, 411 + 0.42f * taller};
     position = {0, room.y / 2 - fromTop - size.y / 2};
 
     const auto fitting = [](float room, int squares) {
