@@ -89,6 +89,7 @@ void TextField::OnCreate() {
 
 void TextField::OnFrame() {
     if (!Focused()) return;
+    Keyboard::Follow(WorldArea());
     // Fields grow for the finger, but only one can have been meant.
     if (Touch::Began() && Input::TopAt(Touch::Position()) != this) return Unfocus();
     for (const InputEvent& event : std::vector(Input::Typed().begin(), Input::Typed().end())) {

@@ -35,6 +35,7 @@ TEST(Program, RestsBeforeItAsksForTheNextEvent) {
     const TestDevice device;
     {
         Program program({.data = device.Data(), .offline = true});
+        EXPECT_TRUE(SDL_IsScreenSaverEnabled());   // A phone left lying goes dark.
         auto& sleeper = World::Current()->Root().Add<Sleeper>();
         Happens(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED);
         EXPECT_EQ(sleeper.pauses, 1);

@@ -2,6 +2,7 @@
 
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "engine/input/keyboard.h"
 #include "engine/ui/box.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
@@ -257,6 +258,9 @@ TEST(TextField, HasTheKeyboardWhileItIsMeant) {
     Input::Push({.kind = Kind::Text, .text = "<b>A"});
     stage.Frames(1);
     EXPECT_FALSE(first.placeholder->Active());
+    first.position.y = 100;   // Its dialog makes room.
+    stage.Frames(1);
+    EXPECT_EQ(Keyboard::Field(), first.WorldArea());
     EXPECT_EQ(first.label->ShownText(), "<b>A");   // No tags of a player's.
     TapOn(stage, second);
     EXPECT_TRUE(second.Focused());
