@@ -61,7 +61,6 @@ constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and 
 constexpr float kCounting = 0.4f;
 constexpr float kClaim = 0.9f;   // Until a chapter's gift can be taken, also before it has opened.
 constexpr float kLeaving = 0.3f;
-constexpr float kAside = 0.15f;     // For a dialog.
 constexpr float kPetalsLeave = 1;   // While the next chapter's landscape dawns.
 
 constexpr int kMostAcorns = 6;   // That are seen to fly.
@@ -104,11 +103,6 @@ void WinDialog::OnStart() {
     ++DialogControllerNew::instance->NumLevelPassOnSession;
     ++ConfigController::instance.numLevelPassThisSession;
     DialogController::instance->CloseCurrentDialog();
-    // It steps aside for dialogs: its ribbon is wider than their panels.
-    Listen(DialogController::instance->onDialogsOpened,
-           [this] { FadeTo(content->Owner(), 0, kAside); });
-    Listen(DialogController::instance->onDialogsClosed,
-           [this] { FadeTo(content->Owner(), 1, kAside).After(kAside); });
 
     AddScore();
     if (isLastLevel_) {

@@ -33,6 +33,7 @@ public:
     static Grant GiftOfVideo(VideoRewardType kind);   // What its own dialog hands out.
 
     virtual bool TakesBackKey() { return false; }   // It has closed something that is no dialog.
+    virtual bool IsLeaving() const { return false; }
     virtual void CheckDataNewDay() {}   // Another date, or back from the background: home looks.
 
     // What only the play scenes know.

@@ -170,6 +170,11 @@ TEST(Home, StaysClearedUntilTheLastDialogHasGone) {
         stage.Step(1);
         EXPECT_EQ(buttons.alpha, 0);
     }
+    dialogs.ShowDialog(DialogType::HowtoPlay, DialogShow::OVER_CURRENT);
+    stage.Step(1);
+    dialogs.CloseCurrentDialog();
+    stage.Step(1);
+    EXPECT_EQ(buttons.alpha, 0);
     dialogs.CloseCurrentDialog();
     stage.Step(1);
     EXPECT_EQ(buttons.alpha, 1);

@@ -1,7 +1,6 @@
 #include "game/shell/home/home_controller.h"
 
 #include "engine/anim/tween.h"
-#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/store/preference_store.h"
 #include "game/analytics/analytics_online.h"
@@ -44,8 +43,6 @@ SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, r
 namespace {
 
 constexpr float kBeforePrompt = 0.5f;   // Seconds; the screen has come to rest.
-constexpr float kClears = 0.2f;
-constexpr float kDialogLeaves = 0.1f;
 constexpr int kSpinNotArmed = -5;
 constexpr int kSpinsToSurePrize = 3;
 
@@ -93,23 +90,7 @@ void HomeController::OnStart() {
 }
 
 void HomeController::OnFrame() {
-    if (IsLeaving()) return;
-    BaseController::OnFrame();   // The back key.
-    MakeRoomForDialogs();
-}
-
-// Title and buttons would stick out around a dialog, cut through.
-void HomeController::MakeRoomForDialogs() {
-    const bool clears = DialogController::instance->IsAnySeen();
-    if (std::exchange(isCleared_, clears) == clears) return;
-    for (auto& block : {titleGame, leftBlock, rightBlock, bottomBlock}) {
-        if (clears && Clock::Time() < comesUntil_) {   // A dialog that comes in their place.
-            KillTweens(*block, Tweened::Alpha);
-            block->alpha = 0;
-        } else {
-            FadeTo(*block, clears ? 0 : 1, kClears).After(clears ? 0 : kDialogLeaves);
-        }
-    }
+    if (!IsLeaving()) BaseController::OnFrame();   // The back key.
 }
 
 void HomeController::FitToScreen() {

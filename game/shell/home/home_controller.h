@@ -95,7 +95,7 @@ public:
     void OnClickSelectLevelVipPuzzle(bool isLoadScene);
     // The screen leaves; then `callback` loads the next one.
     void HideUI(std::function<void()> callback);
-    bool IsLeaving() const;
+    bool IsLeaving() const override;
 
     // Dialogs.
     void OnShowDailyRewardClick();
@@ -110,7 +110,6 @@ public:
 
 private:
     void ShowUI();
-    void MakeRoomForDialogs();
     void FollowBanner();
     void ReportReturn();
     static int GetNumEventOn();   // Events that run.
@@ -128,8 +127,6 @@ private:
 
     RoutineId prompting_ = 0;
     bool canClick_ = true;
-    bool isCleared_ = false;
-    double comesUntil_ = 0;   // Game time.
     float bannerRoom_ = 0;     // From 0 to 1.
     std::string numberJoin_;   // Answers and questions about joining a team; "" for none.
 };

@@ -56,7 +56,6 @@ void Press() {
 }   // namespace
 
 void HomeController::ShowUI() {
-    comesUntil_ = Clock::Time() + duration;
     FadeTo(*mainCanvasGroup, 0, duration).From();
     if (CPlayerPrefs::GetBool("from_loading")) {
         // The loading picture has the title already: its butterfly flies on.
