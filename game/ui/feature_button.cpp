@@ -13,6 +13,7 @@ namespace {
 constexpr float kPale = 0.45f;   // The picture of what can't be entered.
 constexpr float kDot = 0.6f;     // As large as a badge with a number.
 constexpr float kNamesApart = 8;
+constexpr float kReach = 308;   // Of a row to each side: 12 short of the edge.
 
 struct TagLook {
     std::string_view face;
@@ -103,6 +104,12 @@ void FeatureRow::Arrange() {
             x += std::max(apart, (width(*shown[i - 1]) + width(*shown[i])) / 2 + kNamesApart);
         shown[i]->position.x = x;
     }
+    if (shown.empty()) return;
+    // A long name at one end moves the whole row off that edge.
+    const auto beyond = [&](FeatureButton& end) {
+        return std::max(0.0f, (x + width(end)) / 2 - kReach);
+    };
+    const float middle = x / 2 + beyond(*shown.back()) - beyond(*shown.front());
     for (FeatureButton* button : shown)
-        button->position.x -= x / 2;
+        button->position.x -= middle;
 }
