@@ -64,6 +64,19 @@ std::string InMinutes(int minutes) {
 
 }   // namespace
 
+void DialogControllerNew::OnCreate() {
+    Service::OnCreate();
+    if (instance.Get() != this) return;
+    // Both are told once, maybe before the first frame.
+    Listen(CPlayerPrefs::onUnreadable, [this](const std::string& key, bool tellPlayer) {
+        Analytics::GameDataError(key);
+        if (tellPlayer) Tell("Damage", [this] { ShowDialogSomeThinkWrong(); });
+    });
+    Listen(CPlayerPrefs::onUnsaved, [this] {
+        Tell("Unsaved", [] { NotifyController::Show(Text::Key("notice_cannot_save"), 8); });
+    });
+}
+
 void DialogControllerNew::OnStart() {
     if (CUtils::GetDateTimeBackHome() == "timeBack") {
         CUtils::SetDateTimeBackHome(InMinutes(Analytics::TimeBackHome));
@@ -77,13 +90,6 @@ void DialogControllerNew::OnStart() {
     date_ = Clock::Now().Date();
     CallEvery("FollowDate", 1, 1, [this] { FollowDate(); });
     Listen(CurrencyController::onFlushWanted, [this] { SaveData(true); });
-    Listen(CPlayerPrefs::onUnreadable, [this](const std::string& key, bool tellPlayer) {
-        Analytics::GameDataError(key);
-        if (tellPlayer) Tell("Damage", [this] { ShowDialogSomeThinkWrong(); });
-    });
-    Listen(CPlayerPrefs::onUnsaved, [this] {
-        Tell("Unsaved", [] { NotifyController::Show(Text::Key("notice_cannot_save"), 8); });
-    });
     GetInternetTimeLocal();
 }
 

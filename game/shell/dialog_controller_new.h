@@ -22,6 +22,7 @@ public:
     // whoever shows dates; home has begun the day by then.
     static inline Signal<> onNewDate;
 
+    void OnCreate() override;
     void OnStart() override;
     void OnPause() override;
     void OnResume() override;

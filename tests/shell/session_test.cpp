@@ -19,6 +19,7 @@
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_quests.h"
 #include "game/trivia/mini_game_event.h"
+#include "game/ui/notify_controller.h"
 #include "game/vip/vip_puzzle_controller.h"
 #include "tests/net/loopback_server.h"
 #include "tests/test_stage.h"
@@ -170,6 +171,15 @@ TEST(Session, OffersTheWayHomeWhenATimeCannotBeRead) {
     ASSERT_TRUE(dialog);
     dialog->Close();
     EXPECT_TRUE(Scenes::Loading());
+}
+
+TEST(Session, SaysThatNothingCanBeSavedAlsoBeforeTheFirstFrame) {
+    TestStage stage;
+    DonotDestroyOnLoad::Create();
+    CPlayerPrefs::onUnsaved();
+    Scenes::Load(1);
+    stage.Step(1);
+    EXPECT_TRUE(NotifyController::IsShowing());
 }
 
 TEST(Session, CorrectsTheDevicesClock) {
