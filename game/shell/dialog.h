@@ -101,7 +101,7 @@ private:
     bool comes_ = false;   // Is shown in the next frame.
     bool seen_ = false;
     bool isCleared_ = false;   // Faded, while another one lies over it.
-    float late_ = 0;   // Seconds for which its entrance has waited for pictures.
+    float late_ = 0;           // Seconds for which its entrance has waited for pictures.
 };
 
 // Goes on when a dialog has gone, however it closed; at once when there is none:

@@ -145,9 +145,8 @@ bool DialogController::IsAnySeen() const {
 }
 
 bool DialogController::NeedsOverlay() const {
-    return std::ranges::any_of(dialogs_, [](const Ref<Dialog>& dialog) {
-        return IsSeen(dialog) && !dialog->overlay;
-    });
+    return std::ranges::any_of(
+        dialogs_, [](const Ref<Dialog>& dialog) { return IsSeen(dialog) && !dialog->overlay; });
 }
 
 void DialogController::CleanUpDialog() {

@@ -2,7 +2,8 @@
 
 #include "engine/core/component.h"
 
-// Attached to what would stick out around a dialog's panel, cut through: it fades while one is open.
+// Attached to what would stick out around a dialog's panel, cut through: it fades while one is
+// open.
 class StepsAside : public Behaviour {
 public:
     void OnStart() override;

@@ -113,7 +113,7 @@ private:
     void FollowBanner();
     void ReportReturn();
     static int GetNumEventOn();   // Events that run.
-    static int NewestLevel();   // The furthest one reached, as the player reads it.
+    static int NewestLevel();     // The furthest one reached, as the player reads it.
     void FollowChanges();
     void ShowFeatures();
     void StartPrompts();
