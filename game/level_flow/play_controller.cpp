@@ -5,7 +5,6 @@
 #include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
-#include "engine/core/screen.h"
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_play.h"
 #include "game/level_flow/boosters/booster_bar.h"
@@ -36,7 +35,6 @@ SCENE_CLASS(PlayController, BaseController, uIGamePlay, headerBlock, leftBlockRe
 
 namespace {
 
-constexpr float kNeighbours = 12;       // Between them, and to the edge.
 constexpr float kHeaderLeaves = 0.2f;   // Seconds after the board has begun to,
 constexpr float kAllLeaves = 0.5f;      // as has all that stands around it.
 constexpr float kFadeSeconds = 0.4f;
@@ -69,15 +67,8 @@ void PlayController::OnDestroy() {
     Analytics::SaveDurationPlayLevel();
 }
 
-// The level's name stands in the middle, and makes way for many coins: it moves, then it shrinks.
 void PlayController::Arrange() {
-    const float coinsFrom =
-        Screen::Size().x / 2 - kNeighbours - (coins->ActiveSelf() ? coins->PreferredSize().x : 0);
-    const float from = sideOffers->WorldArea().Right() + kNeighbours, to = coinsFrom - kNeighbours;
-    const float width = levelNameText->PreferredSize().x;
-    const float fits = std::clamp((to - from) / width, 0.5f, 1.0f);
-    levelNameText->scale = {fits, fits};
-    levelNameText->position.x = std::min(0.0f, to - width * fits / 2);
+    FitIntoTopBar(*levelNameText, *sideOffers, *coins);
 }
 
 void PlayController::FitToScreen() {

@@ -3,6 +3,7 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "engine/core/screen.h"
 #include "engine/input/input.h"
 #include "game/analytics/analytics_remote.h"
 #include "game/analytics/game_analytics_controller.h"
@@ -31,6 +32,7 @@ namespace {
 
 constexpr Log kLog{"ADS"};
 constexpr float kBeforeReplay = 0.5f;   // Seconds.
+constexpr float kNeighbours = 12;       // Between those in the top bar, and to the edge.
 
 // Videos that always bring the same.
 struct FixedPay {
@@ -106,6 +108,16 @@ void BaseController::OnFrame() {
 
 void BaseController::ShowMainCanvas() {
     if (mainCanvasGroup) mainCanvasGroup->alpha = 1;
+}
+
+void BaseController::FitIntoTopBar(Component& name, const Component& left, const Component& coins) {
+    const float coinsFrom =
+        Screen::Size().x / 2 - kNeighbours - (coins.ActiveSelf() ? coins.PreferredSize().x : 0);
+    const float from = left.WorldArea().Right() + kNeighbours, to = coinsFrom - kNeighbours;
+    const float width = name.PreferredSize().x;
+    const float fits = std::clamp((to - from) / width, 0.5f, 1.0f);
+    name.scale = {fits, fits};
+    name.position.x = std::min(0.0f, to - width * fits / 2);
 }
 
 bool BaseController::CheckInternetConnection() {

@@ -43,6 +43,10 @@ public:
     virtual void ShowHintRewardInCell() {}   // That of a letter on the board has,
     virtual void ShowReward5SInCell() {}     // or has not: offers another letter.
 
+protected:
+    // A name in the middle of the top bar makes way for many coins: it moves, then it shrinks.
+    static void FitIntoTopBar(Component& name, const Component& left, const Component& coins);
+
 private:
     void HandleRewardedVideoAdsOpened();
     void HandleRewardBasedVideoRewarded();   // Or a full-screen ad in its place.

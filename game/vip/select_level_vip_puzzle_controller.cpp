@@ -21,7 +21,7 @@
 #include "game/vip/vip_puzzle_controller.h"
 
 SCENE_CLASS(SelectLevelVipPuzzleController, BaseController, scrollViewLevelSelect,
-            levelCurrentButton, chapterText, star, textNameStart, textProgressSlider,
+            levelCurrentButton, home, chapterText, coins, star, textNameStart, textProgressSlider,
             blockSliderSet, OnGoToLevelMaxClick)
 
 namespace {
@@ -61,6 +61,10 @@ void SelectLevelVipPuzzleController::OnFrame() {
     const float end = static_cast<float>(levelCurrent) - kBelow + kAll;
     loadDone_ = Touch::Down() || wayShown_ >= end;
     ShowWay(loadDone_ ? std::numeric_limits<float>::max() : wayShown_ + kSpeed * Clock::Delta());
+}
+
+void SelectLevelVipPuzzleController::Arrange() {
+    FitIntoTopBar(*chapterText, *home, *coins);
 }
 
 void SelectLevelVipPuzzleController::ShowWay(float levels) {

@@ -19,7 +19,9 @@ public:
 
     Ref<ScrollViewLevelSelectVipPuzzle> scrollViewLevelSelect;
     Ref<Component> levelCurrentButton;   // Leads to the newest one while that is out of sight.
+    Ref<Component> home;
     Ref<Plate> chapterText;
+    Ref<Component> coins;
     Ref<ConstellationCover> star;
     Ref<Label> textNameStart;
     Ref<Label> textProgressSlider;
@@ -28,6 +30,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
+    void Arrange() override;
 
     void OnGoToLevelMaxClick();
     void OnLevelClick(int level);   // Plays it.

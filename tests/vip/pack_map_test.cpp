@@ -63,6 +63,13 @@ TEST(PackMap, OpensAtThePuzzlePlayedLastAndPlaysAnyThatWasReached) {
     EXPECT_EQ(ConfigController::GetLevelMaxReachedVip(), 126);
 }
 
+TEST(PackMap, ItsTitleMakesWayForManyCoins) {
+    MapStage stage(1, 1);
+    CurrencyController::IncreasedGold(1'234'567);
+    stage.Step(1);
+    EXPECT_LT(stage.Map().chapterText->WorldArea().Right(), stage.Map().coins->WorldArea().x);
+}
+
 TEST(PackMap, IsWhereAMissingPuzzleAndTheVeryLastOneLead) {
     const int last = ConfigController::TotalLevelInGameVipPuzzle;
     for (int number : {last, last + 1}) {
