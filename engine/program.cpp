@@ -43,8 +43,8 @@ void GiveLargeBlocksBack() {
 ProgramOptions options;
 std::atomic<bool> quitting = false;   // Also set by Ctrl-C.
 
-// There the game fills the screen: no bar of the system above it, and a swipe from an edge has to be
-// repeated before it leaves.
+// There the game fills the screen: no bar of the system above it, and a swipe from an edge has to
+// be repeated before it leaves.
 bool OnPhone() {
     const std::string_view platform = SDL_GetPlatform();
     return platform == "Android" || platform == "iOS";
@@ -68,7 +68,7 @@ struct Program::Parts {
     bool OpenWindow(Vec2 pixels) {
         SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");   // Else each back gesture leaves.
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");   // Who falls asleep over it may.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // Who falls asleep over it may.
         if (SDL_Init(SDL_INIT_VIDEO) != 0) {
             kLog.Error("there is no screen: ", SDL_GetError());
             return false;

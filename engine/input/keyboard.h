@@ -7,8 +7,8 @@
 // The phone's on-screen keyboard. On a desktop there is none, and typing works all the same.
 class Keyboard {
 public:
-    // Typing begins, for a field that covers this area of the canvas. The phone pushes the picture up
-    // so far that its keyboard leaves the field free.
+    // Typing begins, for a field that covers this area of the canvas. The phone pushes the picture
+    // up so far that its keyboard leaves the field free.
     static void Open(const Rect& field);
     static void Follow(const Rect& field);   // It has moved: that may be enough.
     static void Close();

@@ -339,7 +339,7 @@ void TeamClient::Leave(const TeamModel& left, Done done) {
     Analytics::LeaveTeam(left.id, left.joinType, left.requiredLevel);
     const auto leave = [this, done, left](bool ok) {
         if (!ok) return done(false);
-        Belong("", [this, done](bool) { done(true); });
+        Belong("", [done](bool) { done(true); });
         player_.user.teamId.clear();
         player_.team.reset();
     };

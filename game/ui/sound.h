@@ -9,7 +9,7 @@ public:
     static void PlayButton(Button button = Button::Default);
     static void Play(Others moment, float volume = 1);   // The volume holds for what follows.
     static void Play(AudioClip clip);   // Once a frame, however often it is asked for.
-    static void StopSound();   // Cuts whatever these three started.
+    static void StopSound();            // Cuts whatever these three started.
 
     // The coming and going of dialogs.
     static void PlayDialogSound(AudioClip clip, float volume);
