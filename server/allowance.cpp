@@ -1,6 +1,9 @@
 #include "server/allowance.h"
 
 #include <algorithm>
+#include <random>
+
+#include "engine/core/to_text.h"
 
 namespace {
 
@@ -11,9 +14,14 @@ std::array<const std::string*, 3> Names(const Who& who) {
     return {&who.around, &who.network, &who.game};
 }
 
+std::string NewSecret() {
+    std::random_device random;
+    return Join(random(), random(), random());
+}
+
 }   // namespace
 
-Allowance::Allowance(Limit game, Limit network) {
+Allowance::Allowance(Limit game, Limit network) : secret_(NewSecret()) {
     levels_[0] = {kAround * network.eachSecond, kAround * network.burst};
     levels_[1] = {static_cast<double>(network.eachSecond), static_cast<double>(network.burst)};
     levels_[2] = {static_cast<double>(game.eachSecond), static_cast<double>(game.burst)};
@@ -33,8 +41,7 @@ bool Allowance::Has(const Who& who, double seconds) {
         const std::string& name = *Names(who)[i];
         if (name.empty()) continue;
         Left& left =
-            level.left.try_emplace(std::hash<std::string>()(name), Left{level.burst, seconds})
-                .first->second;
+            level.left.try_emplace(KeyOf(name), Left{level.burst, seconds}).first->second;
         left = {level.Now(left, seconds), seconds};
         if (left.amount < 1) return false;
     }
@@ -44,7 +51,11 @@ bool Allowance::Has(const Who& who, double seconds) {
 void Allowance::Use(const Who& who, double amount) {
     const std::lock_guard lock(mutex_);
     for (size_t i = 0; i < levels_.size(); ++i) {
-        const auto found = levels_[i].left.find(std::hash<std::string>()(*Names(who)[i]));
+        const auto found = levels_[i].left.find(KeyOf(*Names(who)[i]));
         if (found != levels_[i].left.end()) found->second.amount -= amount;
     }
+}
+
+size_t Allowance::KeyOf(const std::string& name) const {
+    return std::hash<std::string>()(secret_ + name);
 }

@@ -39,7 +39,7 @@ private:
     };
     struct Level {
         double eachSecond = 0, burst = 0;
-        // By numbers that follow from the names: whoever makes up names needs many to fill memory.
+        // By `KeyOf` their names: whoever makes up names needs many to fill memory.
         std::unordered_map<size_t, Left> left = {};
 
         double Now(const Left& left, double seconds) const {
@@ -47,6 +47,10 @@ private:
         }
     };
 
+    // Nobody can tell which names come to lie together: among thousands each look would take long.
+    size_t KeyOf(const std::string& name) const;
+
+    const std::string secret_;
     std::mutex mutex_;
     std::array<Level, 3> levels_;   // The widest first.
     double cleaned_ = 0;

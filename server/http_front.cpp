@@ -1,8 +1,10 @@
 #include "server/http_front.h"
 
 #include <arpa/inet.h>
+#include <gnutls/gnutls.h>
 #include <microhttpd.h>
 #include <netdb.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -27,6 +29,9 @@ constexpr seconds kSlowest{120};             // For a request to come, or an ans
 constexpr seconds kLastAnswers{10};          // To go out at the end.
 constexpr seconds kRefusal{1};               // Until one who asks too often hears so.
 constexpr std::chrono::milliseconds kBetweenLooks{250};
+// Bytes that the system keeps for each connection: what wasn't sent yet, and what wasn't read. By
+// itself it keeps 300 KB for everybody who takes no answer.
+constexpr int kUnsent = 16'000, kUnread = 32'000;
 constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
 
 }   // namespace
@@ -64,9 +69,11 @@ void HttpFront::Reply::operator()(Answer answer) const {
 }
 
 struct HttpFront::Connection {
+    HttpFront& front;
     const int socket;
     const Who who;
     Network& network;
+    const bool isSealed;
     std::atomic<size_t> held = 0;   // Bytes of its request and answer.
     // When the other side's turn began, to say or to take something; 0 while the server works.
     std::atomic<Clock::rep> theirTurn = Clock::now().time_since_epoch().count();
@@ -96,13 +103,21 @@ struct HttpFront::Callbacks {
         const std::lock_guard lock(front.mutex_);
         if (code == MHD_CONNECTION_NOTIFY_STARTED) {
             const Who who = NetworkOf(ask(MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr);
-            auto* made = new Connection{ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd, who,
-                                        front.networks_[who.Widest()]};
+            const int socket = ask(MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
+            const auto* seal = ask(MHD_CONNECTION_INFO_GNUTLS_SESSION);
+            auto* made =
+                new Connection{front, socket, who, front.networks_[who.Widest()], seal != nullptr};
+            if (seal) {
+                const auto session = static_cast<gnutls_session_t>(seal->tls_session);
+                gnutls_transport_set_ptr2(session, made, reinterpret_cast<void*>(intptr_t{socket}));
+                gnutls_transport_set_pull_function(session, ReadSealed);
+            }
             *own = made;
             front.connections_.insert(made);
             ++made->network.connections;
         } else {
             auto* ended = static_cast<Connection*>(*own);
+            front.Release(*ended);
             if (--ended->network.connections == 0) front.networks_.erase(ended->who.Widest());
             front.connections_.erase(ended);
             delete ended;
@@ -160,6 +175,17 @@ struct HttpFront::Callbacks {
     }
 
 private:
+    // What comes is counted here, before the library for seals keeps it: of a greeting that doesn't
+    // end that would be 16 MB.
+    static ssize_t ReadSealed(gnutls_transport_ptr_t own, void* bytes, size_t most) {
+        auto& connection = *static_cast<Connection*>(own);
+        const ssize_t count = recv(connection.socket, bytes, most, 0);
+        if (count <= 0 || connection.front.Hold(connection, static_cast<size_t>(count)))
+            return count;
+        errno = ECONNRESET;
+        return -1;
+    }
+
     static Exchange* Begin(HttpFront& front, MHD_Connection* connection, const char* url,
                            std::string_view method) {
         void* own =
@@ -176,8 +202,9 @@ private:
             who.game = proof + kBearer.size();
         const char* length = MHD_lookup_connection_value(connection, MHD_HEADER_KIND,
                                                          MHD_HTTP_HEADER_CONTENT_LENGTH);
-        const int admitted =
-            front.gate_.admits(who, length ? std::strtoull(length, nullptr, 10) : 0);
+        // Whatever it says, no more is taken; else one number would use up all of a network's.
+        const size_t bytes = length ? std::strtoull(length, nullptr, 10) : 0;
+        const int admitted = front.gate_.admits(who, std::min(bytes, kMostRefused));
         exchange->answer.status = admitted == 429    ? 429
                                   : !isKnown         ? 404
                                   : method != "POST" ? 405
@@ -188,18 +215,17 @@ private:
     // What is refused is read, too, as far as any game goes: who still sends would miss the answer.
     static MHD_Result Take(HttpFront& front, Exchange& exchange, std::string_view piece) {
         exchange.bytes += piece.size();
-        if (exchange.answer.status != 200) return exchange.bytes < kMostRefused ? MHD_YES : MHD_NO;
-        if (exchange.bytes > exchange.service->mostBytes)
-            exchange.answer.status = 413;
-        else if (!front.Hold(exchange.place, piece.size()))
-            exchange.answer.status = 503;
-        if (exchange.answer.status == 200) {
+        int& status = exchange.answer.status;
+        if (status == 200 && exchange.bytes > exchange.service->mostBytes) status = 413;
+        if (status == 200 && !exchange.place.isSealed && !front.Hold(exchange.place, piece.size()))
+            status = 503;
+        if (status == 200) {
             exchange.request.body += piece;
-        } else {
-            exchange.request.body = {};
-            front.Release(exchange.place);
+            return MHD_YES;
         }
-        return MHD_YES;
+        exchange.request.body = {};
+        front.Release(exchange.place);
+        return exchange.bytes < kMostRefused ? MHD_YES : MHD_NO;
     }
 
     static MHD_Result Send(HttpFront& front, Exchange& exchange) {
@@ -303,6 +329,9 @@ int HttpFront::Listen(const Place& place) {
     const int listening = socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     const int on = 1, off = 0;
     setsockopt(listening, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    // Each connection inherits them.
+    setsockopt(listening, IPPROTO_TCP, TCP_NOTSENT_LOWAT, &kUnsent, sizeof kUnsent);
+    setsockopt(listening, SOL_SOCKET, SO_RCVBUF, &kUnread, sizeof kUnread);
     if (address->ai_family == AF_INET6)   // "::" means IPv4 as well.
         setsockopt(listening, IPPROTO_IPV6, IPV6_V6ONLY, &off, sizeof off);
     sockaddr_storage own{};

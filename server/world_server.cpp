@@ -106,8 +106,7 @@ HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, double
             std::make_shared<Question>(Question{std::move(request), std::move(reply), Now()});
         workers_.Run(who, patience, [this, serve, question](size_t worker) {
             // Many may have been admitted at once, before the first of them was counted.
-            if (const int status = Admit(question->request.who, 0); status != 200)
-                return question->reply({status});
+            if (IsTooMuch(question->request.who)) return question->reply({429});
             (this->*serve)(*worlds_[worker], *question);
         });
     };
@@ -120,15 +119,17 @@ bool WorldServer::MayConnect(const Who& who) {
     return mayConnect;
 }
 
+bool WorldServer::IsTooMuch(const Who& who) {
+    if (calls_.Has(who, Now())) return false;
+    const std::lock_guard lock(mutex_);
+    ++counts_.tooMany;
+    return true;
+}
+
 int WorldServer::Admit(const Who& who, size_t bytes) {
-    if (!calls_.Has(who, Now())) {
-        const std::lock_guard lock(mutex_);
-        ++counts_.tooMany;
-        return 429;
-    }
-    const bool isToken = IsToken(who.game);
-    calls_.Use(who, (isToken ? 0 : 1) + static_cast<double>(bytes) / kReceivedOfCall);
-    return isToken ? 200 : 401;
+    if (IsTooMuch(who)) return 429;
+    calls_.Use(who, 1 + static_cast<double>(bytes) / kReceivedOfCall);
+    return IsToken(who.game) ? 200 : 401;
 }
 
 Asker WorldServer::AskerOf(const std::string& root, const Who& who) {
@@ -148,7 +149,6 @@ void WorldServer::Count(const Question& question) {
 
 void WorldServer::ServeWorld(SharedWorld& world, Question& question) {
     const auto calls = std::make_shared<Calls>(Calls{std::move(question)});
-    calls_.Use(calls->question.request.who, 1);
     auto asked = answers::ReadCalls(calls->question.request.body);
     if (!asked) return calls->question.reply({400});
     calls->asked = std::move(*asked);
@@ -178,7 +178,7 @@ void WorldServer::ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& c
 void WorldServer::ServeNews(SharedWorld& world, Question& question) {
     const auto& [who, body] = question.request;
     const auto listening = answers::ReadListening(body);
-    calls_.Use(who, 1 + (listening ? static_cast<double>(listening->paths.size()) : 0));
+    if (listening) calls_.Use(who, static_cast<double>(listening->paths.size()));
     if (!listening || listening->paths.size() > kMostPaths) return question.reply({400});
     const Asker asker = AskerOf(listening->root, who);
     for (const std::string& path : listening->paths) {

@@ -43,6 +43,7 @@ private:
 
     HttpFront::Service Offer(std::string path, size_t mostBytes, double patience, Serve serve);
     bool MayConnect(const Who& who);
+    bool IsTooMuch(const Who& who);   // What they have asked lately.
     int Admit(const Who& who, size_t bytes);
     Asker AskerOf(const std::string& root, const Who& who);
     void Charge(SharedWorld& world, const Who& who, double price);

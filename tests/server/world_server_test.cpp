@@ -45,6 +45,7 @@ protected:
         settings.mail.outbox = (folder_ / "outbox").string();
     }
     ~Servers() override {
+        CloseAll();
         server.reset();
         std::filesystem::remove_all(folder_);
     }
@@ -59,6 +60,29 @@ protected:
         return Caller(server->Port(), token);
     }
     std::string File(const char* name) { return (folder_ / name).string(); }
+    // Connections on which anything can be said, from a few networks. Closed after the test.
+    int Open(uint32_t network = 0) {
+        sockaddr_in from{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + network)}};
+        const sockaddr_in there{.sin_family = AF_INET,
+                                .sin_port = htons(static_cast<uint16_t>(server->Port())),
+                                .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        ways_.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        bind(ways_.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from);
+        connect(ways_.back(), reinterpret_cast<const sockaddr*>(&there), sizeof there);
+        return ways_.back();
+    }
+    void CloseAll() {
+        for (int way : std::exchange(ways_, {}))
+            close(way);
+    }
+    static bool Send(int way, std::string_view bytes) {   // False when it was cut.
+        while (!bytes.empty()) {
+            const ssize_t sent = send(way, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+            if (sent < 0) return false;
+            bytes.remove_prefix(static_cast<size_t>(sent));
+        }
+        return true;
+    }
 
     static Calls Asked(std::vector<Call> calls) { return {"release", std::move(calls)}; }
     static Fails FailsOf(const Caller::Answer& answer) {
@@ -84,6 +108,7 @@ protected:
         std::filesystem::temp_directory_path() / Join("trelvan-server-", getpid());
     const TeamModel team_{
         .id = "ducks", .name = "Ducks", .ownerId = "1", .maxMember = 9, .userIds = {"1"}};
+    std::vector<int> ways_;
     ServerSettings settings;
     WorldServer::OpenStore open = [] {
         return OpenSqliteStore(":memory:", SharedWorld::Indexes());
@@ -232,23 +257,15 @@ TEST(HttpFront, CountsAHouseholdAsOneNetwork) {
 TEST_F(Servers, KeepSomeConnectionsOfANetwork) {
     settings.limits.connectionsOfNetwork = 2;
     Begin();
-    const sockaddr_in there{.sin_family = AF_INET,
-                            .sin_port = htons(static_cast<uint16_t>(server->Port())),
-                            .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    std::vector<int> ways;
     const auto isAnswered = [&] {
-        const std::string_view question = "GET / HTTP/1.1\r\nHost: here\r\n\r\n";
         char answer[500];
-        ways.push_back(socket(AF_INET, SOCK_STREAM, 0));
-        connect(ways.back(), reinterpret_cast<const sockaddr*>(&there), sizeof there);
-        send(ways.back(), question.data(), question.size(), MSG_NOSIGNAL);
-        return recv(ways.back(), answer, sizeof answer, 0) > 0;
+        const int way = Open();
+        Send(way, "GET / HTTP/1.1\r\nHost: here\r\n\r\n");
+        return recv(way, answer, sizeof answer, 0) > 0;
     };
     EXPECT_TRUE(isAnswered());
     EXPECT_TRUE(isAnswered());
     EXPECT_FALSE(isAnswered());
-    for (int way : ways)
-        close(way);
 }
 
 // Who begins to send and goes no further holds up nobody, not even in their own network.
@@ -256,31 +273,14 @@ TEST_F(Servers, ServeOthersWhileBodiesAreHalfSent) {
     const Caller ann = Game('a');
     EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
               Fails{DbFail::None});
-    const sockaddr_in there{.sin_family = AF_INET,
-                            .sin_port = htons(static_cast<uint16_t>(server->Port())),
-                            .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    std::vector<int> ways;
-    for (int i = 0; i < 250; ++i) {
-        sockaddr_in from{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + i % 3)}};
-        ways.push_back(socket(AF_INET, SOCK_STREAM, 0));
-        bind(ways.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from);
-        connect(ways.back(), reinterpret_cast<const sockaddr*>(&there), sizeof there);
-        const std::string half =
-            Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
-                 SharedWorld::Hash(Join(i)), "\r\nContent-Length: 510000", "\r\n\r\n",
-                 std::string(500'000, ' '));
-        for (size_t sent = 0; sent < half.size();) {
-            const ssize_t more =
-                send(ways.back(), half.data() + sent, half.size() - sent, MSG_NOSIGNAL);
-            if (more < 0) break;
-            sent += static_cast<size_t>(more);
-        }
-    }
+    for (uint32_t i = 0; i < 250; ++i)
+        Send(Open(i % 3),
+             Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
+                  SharedWorld::Hash(Join(i)), "\r\nContent-Length: 510000", "\r\n\r\n",
+                  std::string(500'000, ' ')));
     const UserSavedGame save{
         .mail = "a@b.de", .user_id = "1", .garden_data = std::string(400'000, 'x')};
     EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).status, 200);
-    for (int way : ways)
-        close(way);
 }
 
 // The disk is shared, too.
@@ -303,6 +303,20 @@ TEST_F(Servers, TakeOnlySoMuchThatIsNew) {
     EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
               Fails{DbFail::None})
         << "what is there can change";
+}
+
+// A request counts as what it may bring, whatever it says of itself, and whatever it asks for.
+TEST_F(Servers, CountRequestsThatAskForNothing) {
+    settings.limits.network = {.eachSecond = 1, .burst = 300};
+    const Caller ann = Game('a');
+    Send(Open(), Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ", ann.token(),
+                      "\r\nContent-Length: 9000000000000000000\r\n\r\n"));
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    int answered = 0;
+    while (answered < 100 && ann.Post("/nowhere", "").status == 404)
+        ++answered;
+    EXPECT_GT(answered, 40);
+    EXPECT_LT(answered, 60);
 }
 
 TEST_F(Servers, SlowDownWhoCallsTooOften) {
@@ -473,6 +487,37 @@ TEST_F(Servers, EndWithAnswersForAll) {
     server->End();
     for (auto& each : waiting)
         EXPECT_EQ(each.get().status, 200);
+}
+
+// The library for seals would keep 16 MB of each.
+TEST_F(Servers, CutGreetingsThatDontEnd) {
+    const std::unique_ptr<SSL_CTX, decltype(&SSL_CTX_free)> context(loopback::SelfSigned(),
+                                                                    SSL_CTX_free);
+    settings.certificate = File("certificate.pem");
+    settings.key = File("key.pem");
+    loopback::WriteCertificate(context.get(), settings.certificate);
+    loopback::WriteKey(context.get(), settings.key);
+    Caller ann = Game('a');
+    ann.Trust(settings.certificate);
+    // Sixteen kilobytes of a greeting that says it has sixteen million.
+    const std::string first = std::string("\x16\x03\x01\x40\0\x01\xf0\0\0\x03\x03", 11) +
+                              std::string(0x4000 - 6, '\0');
+    const std::string next = std::string("\x16\x03\x01\x40\0", 5) + std::string(0x4000, '\0');
+    for (int times = 0; times < 3; ++times) {
+        for (int i = 0; i < 8; ++i) {
+            const int way = Open();
+            Send(way, first);
+            for (int record = 0; record < 900 && Send(way, next);)
+                ++record;
+        }
+        char byte = 0;
+        const auto cut = std::ranges::count_if(ways_, [&](int way) {
+            return recv(way, &byte, 1, MSG_DONTWAIT) == 0 || errno == ECONNRESET;
+        });
+        EXPECT_GE(cut, 4) << "of 118 MB";
+        EXPECT_EQ(ann.Ask("/world", Asked({})).status, 200);
+        CloseAll();
+    }
 }
 
 TEST_F(Servers, SealConnections) {
