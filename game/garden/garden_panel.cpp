@@ -17,17 +17,22 @@ void GardenPanel::Come() {
     KillTweens(*this);
     alpha = 0;
     content->scale = {1, 1};
-    Run(Enter());
+    entering_ = Run(Enter());
 }
 
 Routine GardenPanel::Enter() {
     co_await EndOfFrame();   // Whoever called it fills it.
     while (!Canvas::IsReady(*this))
         co_await Frames(1);
+    ComeIn();
+}
+
+void GardenPanel::ComeIn() {
     FadeTo(*this, 1, kComes / 2);
     ScaleTo(*content, 0.86f, kComes).With(Ease::OutBack).From();
 }
 
 void GardenPanel::Close() {
+    Stop(entering_);
     FadeTo(*this, 0, kLeaves).Then([this] { Hide(); });
 }

@@ -10,6 +10,11 @@ public:
     void Come();
     virtual void Close();
 
+protected:
+    virtual void ComeIn();   // Once all that it shows can be drawn.
+
 private:
     Routine Enter();
+
+    RoutineId entering_ = 0;
 };

@@ -5,21 +5,22 @@
 #include "engine/input/input.h"
 #include "game/state/prefs_garden.h"
 
-SCENE_CLASS(GuideButterflyGardenDialog, Component, blocks, textMessage)
+SCENE_CLASS(GuideButterflyGardenDialog, GardenPanel, blocks, textMessage)
 
 namespace {
 
-constexpr float kComes = 0.25f, kLeaves = 0.2f;   // Seconds.
+constexpr float kComes = 0.25f;   // Seconds.
 constexpr float kApart = 0.12f;
 constexpr float kPulse = 0.75f;
 
 }   // namespace
 
 void GuideButterflyGardenDialog::InitDialog() {
-    if (ActiveSelf()) return;
-    Show();
-    alpha = 1;
-    FadeTo(*this, 0, kComes).From();
+    if (!ActiveSelf()) Come();
+}
+
+void GuideButterflyGardenDialog::ComeIn() {
+    FadeTo(*this, 1, kComes);
     float delay = kComes / 2;
     for (const Ref<Component>& block : blocks) {
         block->scale = {1, 1};
@@ -33,7 +34,7 @@ void GuideButterflyGardenDialog::InitDialog() {
 
 void GuideButterflyGardenDialog::Close() {
     Prefs::FirstOpenGarden = false;
-    FadeTo(*this, 0, kLeaves).Then([this] { Hide(); });
+    GardenPanel::Close();
 }
 
 void GuideButterflyGardenDialog::OnFrame() {

@@ -2,18 +2,21 @@
 
 #include <vector>
 
-#include "engine/core/component.h"
+#include "game/garden/garden_panel.h"
 
 // Explains the gardens in three notes, over the first one that is opened. A touch closes it.
-class GuideButterflyGardenDialog : public Component {
+class GuideButterflyGardenDialog : public GardenPanel {
 public:
     std::vector<Ref<Component>> blocks;
     Ref<Component> textMessage;   // "Tap to continue".
 
     void InitDialog();
-    void Close();
+    void Close() override;
 
     void OnFrame() override;
     void OnClick(const Pointer&) override { Close(); }
     Touches TakenTouches() const override { return Touches::Clicks; }
+
+protected:
+    void ComeIn() override;
 };

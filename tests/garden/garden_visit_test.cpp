@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
+#include "engine/draw/canvas.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_field.h"
 #include "game/garden/butterflies_garden_controller.h"
@@ -9,6 +10,7 @@
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/garden/butterfly_move.h"
 #include "game/garden/gardens_menu.h"
+#include "game/garden/guide_butterfly_garden_dialog.h"
 #include "game/garden/hatch_dialog.h"
 #include "game/garden/merge_dialog.h"
 #include "game/garden/personalize_dialog.h"
@@ -82,6 +84,22 @@ TEST(GardenVisit, CanEndAtAnyTime) {
     EXPECT_FALSE(DialogController::instance->IsDialogShowing());
     EXPECT_EQ(Garden::GetNumWaiting(), 2);
     EXPECT_TRUE(stage.OpenGarden().hatchDialog->ActiveSelf());
+}
+
+// The first garden's guide comes half a second after it, and shows a dozen more pictures.
+TEST(GardenVisit, ReadsTheGuideBesideTheGame) {
+    VisitStage stage;
+    Prefs::FirstOpenGarden.Delete();
+    Canvas canvas;
+    DialogController::instance->ShowDialog(DialogType::ButterflyGardenDialog,
+                                           DialogShow::REPLACE_CURRENT);
+    for (int i = 0; i < 80; ++i) {
+        stage.Frames(1);
+        auto& garden = *DialogController::instance->Current<ButterflyGardenCollectionDialog>();
+        Component& guide = *garden.guideButterflyGardenDialog;
+        if (guide.ActiveSelf() && guide.alpha > 0) EXPECT_TRUE(Canvas::IsReady(guide));
+        canvas.DrawTree(stage.TheWorld().Root());
+    }
 }
 
 TEST(GardenVisit, LeavesEachButterflyAPlaceAwayFromTheButtons) {
