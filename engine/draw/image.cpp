@@ -56,7 +56,6 @@ Image Upright(Image image, int orientation) {
     const bool isTurned = orientation >= 5;   // By a quarter.
     const int right = image.width - 1, bottom = image.height - 1;
     Image out(isTurned ? image.height : image.width, isTurned ? image.width : image.height);
-    out.eighths = image.eighths;
     out.fullWidth = isTurned ? image.fullHeight : image.fullWidth;
     out.fullHeight = isTurned ? image.fullWidth : image.fullHeight;
     for (int y = 0; y < out.height; ++y) {
@@ -102,7 +101,7 @@ struct JpegReader {
         std::longjmp(static_cast<JpegReader*>(common->client_data)->stop, 1);
     }
 
-    bool Read(std::string_view bytes, int64_t mostPixels, int eighths) {
+    bool Read(std::string_view bytes, int64_t mostPixels, int width) {
         if (setjmp(stop)) return false;
         jpeg_create_decompress(&jpeg);
         jpeg.progress = &progress;
@@ -114,11 +113,11 @@ struct JpegReader {
         if (int64_t{jpeg.image_width} * jpeg.image_height > mostPixels) return false;
         const bool isPrint = jpeg.num_components == 4;
         jpeg.out_color_space = isPrint ? JCS_CMYK : JCS_EXT_RGBA;
-        jpeg.scale_num = static_cast<unsigned>(eighths);
+        const unsigned full = orientation >= 5 ? jpeg.image_height : jpeg.image_width;
         jpeg.scale_denom = 8;
+        jpeg.scale_num = width > 0 ? std::clamp((8u * width + full - 1) / full, 1u, 8u) : 8;
         jpeg_start_decompress(&jpeg);
         image = Image(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
-        image.eighths = eighths;
         image.fullWidth = static_cast<int>(jpeg.image_width);
         image.fullHeight = static_cast<int>(jpeg.image_height);
         while (jpeg.output_scanline < jpeg.output_height) {
@@ -139,9 +138,9 @@ struct JpegReader {
     }
 };
 
-std::optional<Image> FromJpeg(std::string_view bytes, int64_t mostPixels, int eighths) {
+std::optional<Image> FromJpeg(std::string_view bytes, int64_t mostPixels, int width) {
     JpegReader reader;
-    if (!reader.Read(bytes, mostPixels, eighths)) return std::nullopt;
+    if (!reader.Read(bytes, mostPixels, width)) return std::nullopt;
     return Upright(std::move(reader.image), reader.orientation);
 }
 
@@ -215,9 +214,9 @@ Image Image::Scaled(int newWidth, int newHeight) const {
     return out;
 }
 
-std::optional<Image> Image::Decode(std::string_view bytes, int64_t mostPixels, int eighths) {
+std::optional<Image> Image::Decode(std::string_view bytes, int64_t mostPixels, int width) {
     if (bytes.starts_with("\x89PNG")) return FromPng(bytes, mostPixels);
-    if (bytes.starts_with("\xFF\xD8")) return FromJpeg(bytes, mostPixels, eighths);
+    if (bytes.starts_with("\xFF\xD8")) return FromJpeg(bytes, mostPixels, width);
     return std::nullopt;
 }
 

@@ -11,8 +11,7 @@
 struct Image {
     int width = 0;
     int height = 0;
-    // When it was read smaller than its file has it: how large, and the file's own size.
-    int eighths = 8;
+    // Of the file that it was read from, which may have it larger.
     int fullWidth = 0;
     int fullHeight = 0;
     std::vector<uint8_t> pixels;
@@ -33,9 +32,9 @@ struct Image {
     // PNG or JPEG, told apart by content. Photos stand upright, however the camera was held. None
     // when damaged or larger than allowed, which is seen before any memory is taken; the caller
     // logs.
-    // A JPEG can be read smaller, in less time: `eighths` of its size.
+    // A JPEG can be read smaller, in less time: where `width` pixels are enough.
     static std::optional<Image> Decode(std::string_view bytes, int64_t mostPixels = kScreen,
-                                       int eighths = 8);
+                                       int width = 0);
     static std::optional<Image> Load(const std::filesystem::path& file);
     std::string ToPng() const;
     std::string ToJpeg(int quality = 90) const;

@@ -2,28 +2,32 @@
 
 #include <SDL.h>
 
-#include <cstring>
+#include <mutex>
+
+#include "engine/core/worker.h"
 
 namespace {
 
 constexpr Log kLog{"Draw"};
 constexpr int kSharedSide = 2048;
-constexpr int kLargestShared = 700;     // A larger picture gets a sheet of its own.
-constexpr int kWhite = 4;               // The white spot in the corner of each shared sheet.
-constexpr double kFilled = 0.6;         // Of a sheet, before a picture finds no room on it.
-constexpr int kMovedAtOnce = 250'000;   // Pixels.
+constexpr int kLargestShared = 700;    // A larger picture gets a sheet of its own.
+constexpr int kWhite = 4;              // The white spot in the corner of each shared sheet.
+constexpr double kFilled = 0.6;        // Of a sheet, before a picture finds no room on it.
+constexpr int kLetter = 70;            // Most letters are lower; pixels.
+constexpr int kMovedAFrame = 50'000;   // Pixels.
+constexpr int kSlowToFree = 500'000;   // Pixels.
 
-int toMove = 0;   // So many more at this time.
-uint64_t versions = 0;
+int toMove = 0;         // So many more pixels in this frame.
+int64_t repacked = 0;   // So many the last time.
+std::atomic<uint64_t> versions = 0;
+
+// Workers put pictures on shared sheets, too. It guards which places are taken and filled, not
+// their pixels.
+std::mutex placing;
 
 std::vector<std::shared_ptr<Sheet>>& Shared() {
-    static std::vector<std::shared_ptr<Sheet>> shared;
+    static auto& shared = *new std::vector<std::shared_ptr<Sheet>>;   // Outlives the workers.
     return shared;
-}
-
-std::vector<Sheet*>& All() {
-    static auto& all = *new std::vector<Sheet*>;   // Outlives the last sheet.
-    return all;
 }
 
 SDL_BlendMode Premultiplied() {
@@ -32,35 +36,31 @@ SDL_BlendMode Premultiplied() {
                                       SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-// `to` is where the first pixel goes, on a sheet of that width.
-void CopyWithEdge(const uint32_t* pixels, int width, int height, int sheetWidth, uint32_t* to) {
-    for (int row = -1; row <= height; ++row) {
-        const uint32_t* from = pixels + static_cast<size_t>(std::clamp(row, 0, height - 1)) * width;
-        uint32_t* there = to + static_cast<ptrdiff_t>(row) * sheetWidth;
-        std::memcpy(there, from, static_cast<size_t>(width) * 4);
-        there[-1] = from[0];
-        there[width] = from[width - 1];
-    }
+bool IsLarge(const Patch& patch) {
+    return patch.width > kLargestShared || patch.height > kLargestShared;
 }
 
 }   // namespace
 
-Sheet::Sheet(int width, int height, Pixels pixels)
-    : width_(width), height_(height), pixels_(std::move(pixels)), version_(++versions) {
-    All().push_back(this);
+// The system clears a page when it is first touched, not all of a large sheet in one frame.
+Sheet::Sheet(int width, int height)
+    : width_(width),
+      height_(height),
+      pixels_(static_cast<uint32_t*>(std::calloc(static_cast<size_t>(width) * height, 4)),
+              std::free),
+      version_(++versions) {
+    if (!pixels_) throw std::bad_alloc();
 }
 
 Sheet::~Sheet() {
-    if (texture_) SDL_DestroyTexture(texture_);
-    std::erase(All(), this);
+    if (IsOnCard()) SDL_DestroyTexture(texture_);
+    FreePixels();
 }
 
-// The system clears a page when it is first touched, not all of a large sheet in one frame.
-Sheet::Pixels Sheet::Blank(int width, int height) {
-    Pixels pixels(static_cast<uint32_t*>(std::calloc(static_cast<size_t>(width) * height, 4)),
-                  std::free);
-    if (!pixels) throw std::bad_alloc();
-    return pixels;
+// Systems take a frame's time to take so many pages back.
+void Sheet::FreePixels() {
+    if (!pixels_ || width_ * height_ < kSlowToFree) return pixels_.reset();
+    Worker::Run([pixels = std::shared_ptr<uint32_t[]>(std::move(pixels_))] {});
 }
 
 bool Sheet::CanBeOn(SDL_Renderer* renderer) {
@@ -72,30 +72,39 @@ bool Sheet::CanBeOn(SDL_Renderer* renderer) {
 }
 
 SDL_Texture* Sheet::On(SDL_Renderer* renderer) {
-    if (!texture_) {
-        texture_ = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                     width_, height_);
-        if (!texture_) {
+    std::vector<Box> changed;
+    if (IsOnCard()) {
+        std::lock_guard lock(placing);
+        changed.swap(changed_);
+    } else {
+        SDL_Texture* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32,
+                                                 SDL_TEXTUREACCESS_STATIC, width_, height_);
+        if (!texture) {
             kLog.Error("no texture of ", width_, " x ", height_, ": ", SDL_GetError());
             return nullptr;
         }
-        SDL_SetTextureScaleMode(texture_, SDL_ScaleModeLinear);
-        SDL_SetTextureBlendMode(texture_, Premultiplied());
-        changed_ = {{0, 0, width_, height_}};
+        SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+        SDL_SetTextureBlendMode(texture, Premultiplied());
+        std::lock_guard lock(placing);
+        texture_ = texture;
+        renderer_ = renderers_;
+        changed_.clear();
+        changed = All();
     }
-    for (const auto& [x, y, width, height] : changed_) {
-        const SDL_Rect area{x, y, width, height};
-        SDL_UpdateTexture(texture_, &area, Row(y) + x, width_ * 4);
+    for (const Box& box : changed) {
+        const SDL_Rect area{box.x, box.y, box.width, box.height};
+        SDL_UpdateTexture(texture_, &area, At(box.x, box.y), width_ * 4);
     }
-    changed_.clear();
-    if (goesToCard_) pixels_.reset();
+    if (goesToCard_) FreePixels();
     return texture_;
 }
 
-void Sheet::ForgetRenderer() {
-    for (Sheet* sheet : All()) {
-        if (sheet->texture_) SDL_DestroyTexture(std::exchange(sheet->texture_, nullptr));
-    }
+std::vector<Sheet::Box> Sheet::All() const {
+    if (!isShared_) return {{0, 0, width_, height_}};
+    std::vector<Box> all{{0, 0, kWhite, kWhite}};
+    for (const Shelf& shelf : shelves_)
+        std::ranges::copy_if(shelf.taken, std::back_inserter(all), &Box::isFilled);
+    return all;
 }
 
 // Pictures stand on shelves as high as their first one.
@@ -115,23 +124,31 @@ std::optional<Sheet::Box> Sheet::Reserve(int width, int height) {
                           gap(shelf) + width <= width_;
         if (fits && (!best || shelf.height < best->height)) best = &shelf;
     }
-    if (!best) {
-        int top = kWhite;   // Of the room between two shelves.
-        auto next = shelves_.begin();
-        while (next != shelves_.end() && next->y - top < height) {
-            top = next->y + next->height;
-            ++next;
-        }
-        if (top + height > height_ || width > width_) return std::nullopt;
-        best = &*shelves_.insert(next, Shelf{top, height, {}});
+    // Letters gather at the lower edge: between pictures they would leave no room for large ones.
+    const bool isLow = height < kLetter;
+    for (size_t i = 0; !best && i <= shelves_.size(); ++i) {
+        const auto next = isLow ? shelves_.end() - i : shelves_.begin() + i;
+        const int top = next == shelves_.begin() ? kWhite : next[-1].y + next[-1].height;
+        const int bottom = next == shelves_.end() ? height_ : next->y;
+        if (bottom - top < height) continue;
+        best = &*shelves_.insert(next, Shelf{isLow ? bottom - height : top, height, {}});
     }
+    if (!best) return std::nullopt;
     const Box place{gap(*best), best->y, width, height};
     best->taken.insert(std::ranges::upper_bound(best->taken, place.x, {}, &Box::x), place);
     taken_ += int64_t{width} * height;
     return place;
 }
 
+void Sheet::Filled(const Box& place) {
+    std::lock_guard lock(placing);
+    std::ranges::find(ShelfOf(place).taken, place.x, &Box::x)->isFilled = true;
+    if (texture_) changed_.push_back(place);
+    version_ = ++versions;
+}
+
 void Sheet::Free(const Box& place) {
+    std::lock_guard lock(placing);
     const auto shelf = std::ranges::find(shelves_, place.y, &Shelf::y);
     std::erase_if(shelf->taken, [&](const Box& box) { return box.x == place.x; });
     if (shelf->taken.empty()) shelves_.erase(shelf);
@@ -139,49 +156,56 @@ void Sheet::Free(const Box& place) {
 }
 
 Patch Patch::From(const uint32_t* pixels, int width, int height) {
-    if (IsLarge(width, height)) return FromReady(Ready(pixels, width, height), width, height);
-    std::shared_ptr<Sheet> sheet;
-    std::optional<Sheet::Box> place;
-    for (auto& shared : Shared()) {
-        if (shared->isClosing_ || !(place = shared->Reserve(width + 2, height + 2))) continue;
-        sheet = shared;
-        break;
+    Patch patch{std::make_shared<Sheet>(width + 2, height + 2), 1, 1, width, height};
+    for (int row = -1; row <= height; ++row) {
+        const uint32_t* from = pixels + static_cast<size_t>(std::clamp(row, 0, height - 1)) * width;
+        uint32_t* to = patch.sheet->At(0, row + 1);
+        to[0] = from[0];
+        std::copy_n(from, width, to + 1);
+        to[width + 1] = from[width - 1];
     }
-    if (!sheet) {
-        sheet = Shared().emplace_back(std::make_shared<Sheet>(kSharedSide, kSharedSide));
-        for (int i = 0; i < kWhite * kWhite; ++i)
-            sheet->pixels_[i / kWhite * sheet->width_ + i % kWhite] = 0xFFFFFFFF;
-        sheet->changed_.push_back({0, 0, kWhite, kWhite});
-        place = sheet->Reserve(width + 2, height + 2);
-    }
-    sheet->changed_.push_back(*place);
-    sheet->version_ = ++versions;
-    const int x = place->x + 1, y = place->y + 1;
-    CopyWithEdge(pixels, width, height, sheet->width_,
-                 &sheet->pixels_[static_cast<size_t>(y) * sheet->width_ + x]);
+    return patch;
+}
+
+void Patch::Share() {
+    if (!IsLarge(*this) && !sheet->isShared_) Move();
+}
+
+void Patch::Move() {
     // Goes with the last copy of this patch, and frees the place.
     struct Holder {
         std::shared_ptr<Sheet> sheet;
-        Sheet::Box place;
-        ~Holder() { sheet->Free(place); }
+        Sheet::Box place{};
+        ~Holder() {
+            if (sheet) sheet->Free(place);
+        }
     };
-    Sheet* const shown = sheet.get();
-    std::shared_ptr<Holder> holder(new Holder{std::move(sheet), *place});
-    return {{std::move(holder), shown}, x, y, width, height};
-}
-
-bool Patch::IsLarge(int width, int height) {
-    return width > kLargestShared || height > kLargestShared;
-}
-
-Sheet::Pixels Patch::Ready(const uint32_t* pixels, int width, int height) {
-    Sheet::Pixels ready = Sheet::Blank(width + 2, height + 2);
-    CopyWithEdge(pixels, width, height, width + 2, &ready[width + 3]);
-    return ready;
-}
-
-Patch Patch::FromReady(Sheet::Pixels pixels, int width, int height) {
-    return {std::make_shared<Sheet>(width + 2, height + 2, std::move(pixels)), 1, 1, width, height};
+    const auto holder = std::make_shared<Holder>();
+    const auto reserve = [&](const std::shared_ptr<Sheet>& shared) {
+        const auto place = shared->Reserve(width + 2, height + 2);
+        if (!place) return false;
+        holder->place = *place;
+        holder->sheet = shared;
+        return true;
+    };
+    {
+        std::lock_guard lock(placing);
+        const bool found = std::ranges::any_of(
+            Shared(), [&](const auto& shared) { return !shared->isClosing_ && reserve(shared); });
+        if (!found) {
+            auto& sheet = Shared().emplace_back(std::make_shared<Sheet>(kSharedSide, kSharedSide));
+            sheet->isShared_ = true;
+            for (int i = 0; i < kWhite * kWhite; ++i)
+                *sheet->At(i % kWhite, i / kWhite) = 0xFFFFFFFF;
+            reserve(sheet);
+        }
+    }
+    Sheet* const shared = holder->sheet.get();
+    const Sheet::Box& place = holder->place;
+    for (int row = 0; row < place.height; ++row)
+        std::copy_n(sheet->At(x - 1, y - 1 + row), place.width, shared->At(place.x, place.y + row));
+    shared->Filled(place);
+    *this = {{holder, shared}, place.x + 1, place.y + 1, width, height};
 }
 
 Patch Patch::Halved() const {
@@ -207,38 +231,47 @@ Patch Patch::Halved() const {
 }
 
 Patch Patch::White(const std::shared_ptr<Sheet>& preferred) {
-    for (const auto& sheet : Shared()) {
-        if (sheet == preferred) return {sheet, 1, 1, kWhite - 2, kWhite - 2};
-    }
+    std::unique_lock lock(placing);
     if (Shared().empty()) {
+        lock.unlock();
         const uint32_t white = 0xFFFFFFFF;
-        From(&white, 1, 1);
+        From(&white, 1, 1).Share();
+        lock.lock();
     }
-    return {Shared().front(), 1, 1, kWhite - 2, kWhite - 2};
+    const auto& shared = Shared();
+    const auto found = std::ranges::find(shared, preferred);
+    return {found == shared.end() ? shared.front() : *found, 1, 1, kWhite - 2, kWhite - 2};
 }
 
 void Patch::GoesToCard() {
-    if (IsLarge(width, height)) sheet->goesToCard_ = true;
+    if (IsLarge(*this)) sheet->goesToCard_ = true;
 }
 
-void Patch::CloseSparse() {
-    toMove = kMovedAtOnce;
+bool Patch::Repack() {
+    toMove = kMovedAFrame;
+    std::vector<std::shared_ptr<Sheet>> empty;   // They go once others can place pictures again.
+    std::lock_guard lock(placing);
     auto& shared = Shared();
-    std::erase_if(shared, [](const auto& sheet) { return sheet->taken_ == 0; });
-    if (shared.size() < 2 || std::ranges::any_of(shared, &Sheet::isClosing_)) return;
+    const auto unused =
+        std::ranges::partition(shared, [](const auto& sheet) { return sheet->taken_ > 0; });
+    empty.assign(unused.begin(), unused.end());
+    shared.erase(unused.begin(), unused.end());
+    if (std::ranges::any_of(shared, &Sheet::isClosing_)) return true;
     int64_t taken = 0;
     for (const auto& sheet : shared)
         taken += sheet->taken_;
-    const auto others = static_cast<double>(shared.size() - 1);
-    if (static_cast<double>(taken) > kFilled * kSharedSide * kSharedSide * others) return;
-    (*std::ranges::min_element(shared, {}, &Sheet::taken_))->isClosing_ = true;
+    const auto fewer = static_cast<double>(shared.size()) - 1;
+    if (static_cast<double>(taken) > kFilled * kSharedSide * kSharedSide * fewer) return false;
+    if (std::abs(taken - repacked) < repacked / 5)
+        return false;   // It would end like the last time.
+    repacked = taken;
+    for (const auto& sheet : shared)
+        sheet->isClosing_ = true;
+    return !shared.empty();
 }
 
 void Patch::MoveOn() {
     if (!sheet || !sheet->isClosing_ || toMove <= 0) return;
     toMove -= width * height;
-    std::vector<uint32_t> pixels(static_cast<size_t>(width) * height);
-    for (int row = 0; row < height; ++row)
-        std::copy_n(sheet->Row(y + row) + x, width, &pixels[static_cast<size_t>(row) * width]);
-    *this = From(pixels.data(), width, height);
+    Move();
 }

@@ -18,18 +18,20 @@
 namespace {
 
 constexpr Log kLog{"Draw"};
-constexpr float kPixelsPerUnit = 2;        // Of a picture without a row in the table.
-constexpr int kCopiedAFrame = 4'000'000;   // Bytes.
-constexpr int kSmall = 50'000;             // Pixels.
+constexpr float kPixelsPerUnit = 2;         // Of a picture without a row in the table.
+constexpr int kBroughtAFrame = 1'000'000;   // Pixels.
+constexpr int kSmall = 50'000;              // Pixels.
+constexpr float kAsItIs = 1e9f;
 
 constexpr double kKept = 20;   // Seconds for which pixels stay that nobody sees.
-constexpr double kBetweenTidying = 1;
+constexpr double kBetweenReleases = 1;
 
 const int kTidies = World::onFrameEnd.Connect([] {
-    static double tidied = 0;
+    Texture::TidySheets();
+    static double released = 0;
     const double now = Clock::RealTime();
-    if (std::abs(now - tidied) < kBetweenTidying) return;
-    tidied = now;
+    if (std::abs(now - released) < kBetweenReleases) return;
+    released = now;
     Texture::ReleaseUnseen(kKept);
 });
 
@@ -97,14 +99,17 @@ std::vector<Texture*>& Missing() {
     return missing;
 }
 
-// Of a picture that no table knows.
-Vec2 SizeOf(int width, int height) {
-    return Vec2{static_cast<float>(width), static_cast<float>(height)} / kPixelsPerUnit;
-}
-
-// How large a picture has to be read for that many pixels a canvas unit.
-int Eighths(float pixelsPerUnit) {
-    return std::clamp(static_cast<int>(std::ceil(pixelsPerUnit / kPixelsPerUnit * 8)), 1, 8);
+// How often a picture is halved before it is drawn so wide. Half its size is as far as mixing four
+// neighbours goes without losing fine lines.
+size_t Halvings(int width, int height, float shown) {
+    size_t count = 0;
+    auto left = static_cast<float>(width);
+    for (int side = std::min(width, height); left > shown * 2.1f && side > 2;
+         side = (side + 1) / 2) {
+        ++count;
+        left /= 2;
+    }
+    return count;
 }
 
 std::optional<std::filesystem::path> FileOf(std::string_view path) {
@@ -118,67 +123,80 @@ struct Texture::Source {
     std::filesystem::path file;
     std::string bytes;
 
-    std::optional<Image> Read(int eighths) const {
-        if (!bytes.empty()) return Image::Decode(bytes, Image::kScreen, eighths);
+    std::optional<Image> Read(int width) const {
+        if (!bytes.empty()) return Image::Decode(bytes, Image::kScreen, width);
         const auto read = ReadFile(file);
-        return read ? Image::Decode(*read, Image::kScreen, eighths) : std::nullopt;
+        return read ? Image::Decode(*read, Image::kScreen, width) : std::nullopt;
     }
 };
 
-// Premultiplied pixels, those of a large picture as its sheet takes them; none for a damaged one.
+// What was read of a picture. No copies of a damaged one.
 struct Texture::Raster {
-    int width = 0;
-    int height = 0;
-    int eighths = 8;
-    Vec2 size;   // Canvas units.
-    std::vector<uint8_t> pixels;
-    Sheet::Pixels ready{nullptr, std::free};
+    Vec2 fullSize;   // Pixels.
+    std::vector<Patch> copies;
 
     Raster() = default;
-    explicit Raster(Image image)
-        : width(image.width),
-          height(image.height),
-          eighths(image.eighths),
-          size(image.fullWidth > 0 ? SizeOf(image.fullWidth, image.fullHeight)
-                                   : SizeOf(width, height)),
-          pixels(std::move(image.pixels)) {
-        if (pixels.empty()) return;
-        uint8_t* p = pixels.data();
-        for (size_t i = 0; i < pixels.size(); i += 4, p += 4) {
+    // With all copies that are needed to draw it so wide.
+    Raster(std::optional<Image> image, float shown) {
+        if (!image || image->Empty()) return;
+        fullSize = {static_cast<float>(std::max(image->width, image->fullWidth)),
+                    static_cast<float>(std::max(image->height, image->fullHeight))};
+        uint8_t* p = image->pixels.data();
+        for (size_t i = 0; i < image->pixels.size(); i += 4, p += 4) {
             if (p[3] == 255) continue;
             for (int c = 0; c < 3; ++c)
                 p[c] = static_cast<uint8_t>((p[c] * p[3] + 127) / 255);
         }
-        if (!Patch::IsLarge(width, height)) return;
-        ready = Patch::Ready(Pixels(), width, height);
-        pixels = {};
+        copies.push_back(Patch::From(reinterpret_cast<const uint32_t*>(image->pixels.data()),
+                                     image->width, image->height));
+        for (size_t i = Halvings(image->width, image->height, shown); i > 0; --i)
+            copies.push_back(copies.back().Halved());
     }
-    explicit Raster(std::optional<Image> image)
-        : Raster(image ? Raster(std::move(*image)) : Raster()) {}
-
-    const uint32_t* Pixels() const { return reinterpret_cast<const uint32_t*>(pixels.data()); }
-    bool IsEmpty() const { return pixels.empty() && !ready; }
-    Patch ToPatch() {
-        return ready ? Patch::FromReady(std::move(ready), width, height)
-                     : Patch::From(Pixels(), width, height);
+    void Share() {
+        for (Patch& copy : copies)
+            copy.Share();
     }
 };
 
 // Whoever comes first reads the picture, a worker or the frame that draws it; the other waits.
 struct Texture::Loading {
     const std::shared_ptr<const Source> source;
-    const int eighths;
+    float widest = 0;   // Pixels on the screen, of all that asked for it. 0: as its file has it.
+    float narrowest = kAsItIs;
     bool missed = false;    // Asked for by a drawing.
     bool isAhead = false;   // A worker reads it.
-    std::once_flag once;
-    Raster raster;
 
-    Loading(std::shared_ptr<const Source> source, float pixelsPerUnit)
-        : source(std::move(source)), eighths(Eighths(pixelsPerUnit)) {}
+    explicit Loading(std::shared_ptr<const Source> source) : source(std::move(source)) {}
 
-    void Read() {
-        std::call_once(once, [this] { raster = Raster(source->Read(eighths)); });
+    void Ask(float shown) {
+        if (isAhead) return;
+        widest = std::max(widest, shown);
+        narrowest = std::min(narrowest, shown);
     }
+    void Read() {
+        std::call_once(read_, [this] {
+            raster_ = Raster(source->Read(static_cast<int>(std::ceil(widest))), narrowest);
+        });
+    }
+    void Share() {
+        std::call_once(shared_, [this] { raster_.Share(); });
+    }
+    int64_t Pixels() const {
+        int64_t all = 0;
+        for (const Patch& copy : raster_.copies)
+            all += int64_t{copy.width} * copy.height;
+        return all;
+    }
+    Raster Take() {
+        Read();
+        Share();
+        return std::move(raster_);
+    }
+
+private:
+    std::once_flag read_;
+    std::once_flag shared_;
+    Raster raster_;
 };
 
 bool ReadValue(const LayoutValue& value, PicturePath& out) {
@@ -210,7 +228,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
     texture->path_ = path;
     if (auto file = FileOf(path)) {
         texture->source_ = std::make_shared<Source>(Source{*file, {}});
-        texture->loading_ = std::make_shared<Loading>(texture->source_, Screen::Scale());
+        texture->loading_ = std::make_shared<Loading>(texture->source_);
     } else {
         kLog.Error("no picture ", path);
         texture->empty_ = true;
@@ -222,6 +240,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
         texture->slice_ = {inside(slice.left, pad.left), inside(slice.top, pad.top),
                            inside(slice.right, pad.right), inside(slice.bottom, pad.bottom)};
         texture->pad_ = pad;
+        if (texture->loading_) texture->loading_->Ask(size.x * Screen::Scale());
     } else if (texture->loading_) {
         texture->Load();
     }
@@ -229,7 +248,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
 }
 
 std::shared_ptr<Texture> Texture::From(const Image& image) {
-    return Made(Raster(image), nullptr);
+    return Made({image, kAsItIs}, nullptr);
 }
 
 std::shared_ptr<Texture> Texture::Made(Raster raster, std::shared_ptr<const Source> source) {
@@ -240,17 +259,18 @@ std::shared_ptr<Texture> Texture::Made(Raster raster, std::shared_ptr<const Sour
 }
 
 void Texture::Make(std::function<Image()> make, Done done) {
-    Worker::Ask([make = std::move(make)] { return Raster(make()); },
+    Worker::Ask([make = std::move(make)] { return Raster(make(), kAsItIs); },
                 [done = std::move(done)](Raster raster) {
-                    done(raster.IsEmpty() ? nullptr : Made(std::move(raster), nullptr));
+                    done(raster.copies.empty() ? nullptr : Made(std::move(raster), nullptr));
                 });
 }
 
-void Texture::Decode(std::string bytes, Done done) {
+void Texture::Decode(std::string bytes, Done done, float width) {
     auto source = std::make_shared<const Source>(Source{{}, std::move(bytes)});
-    Worker::Ask([source, part = Eighths(Screen::Scale())] { return Raster(source->Read(part)); },
+    const int shown = static_cast<int>(std::ceil(width * Screen::Scale()));
+    Worker::Ask([source, shown] { return Raster(source->Read(shown), kAsItIs); },
                 [source, done = std::move(done)](Raster raster) {
-                    done(raster.IsEmpty() ? nullptr : Made(std::move(raster), source));
+                    done(raster.copies.empty() ? nullptr : Made(std::move(raster), source));
                 });
 }
 
@@ -281,23 +301,26 @@ void Texture::ReadAhead(std::vector<std::shared_ptr<Texture>> textures) {
     if (textures.empty()) return;
     auto loading = textures.back()->loading_;
     loading->isAhead = true;
-    auto read = [loading] { loading->Read(); };
+    auto read = [loading] {
+        loading->Read();
+        loading->Share();
+    };
     Worker::Run(read, [loading, textures = std::move(textures)]() mutable {
         Settle(textures.back(), loading);
         ReadAhead(std::move(textures));
     });
 }
 
-// Copying many pictures to their sheets takes longer than a frame has.
+// Bringing many pictures to the graphics card takes longer than a frame has.
 void Texture::Settle(std::shared_ptr<Texture> texture, std::shared_ptr<Loading> loading) {
     static int64_t frame = 0;
-    static int copied = 0;
-    if (std::exchange(frame, Clock::Frame()) != Clock::Frame()) copied = 0;
+    static int64_t brought = 0;
+    if (std::exchange(frame, Clock::Frame()) != Clock::Frame()) brought = 0;
     if (texture->loading_ != loading || loading->missed) return;   // Drawn meanwhile.
-    const int size = static_cast<int>(loading->raster.pixels.size());
-    if (copied > 0 && copied + size > kCopiedAFrame)
+    const int64_t pixels = loading->Pixels();
+    if (brought > 0 && brought + pixels > kBroughtAFrame)
         return Worker::Post([=] { Settle(texture, loading); });
-    copied += size;
+    brought += pixels;
     texture->Load();
 }
 
@@ -310,12 +333,16 @@ void Texture::ReleaseUnseen(double seconds) {
         const auto& [path, texture] = entry;
         return texture.use_count() == 1 && texture->levels_.empty() && !texture->empty_;
     });
-    Patch::CloseSparse();
+    Typeface::ReleaseUnseen(now - seconds);
+}
+
+void Texture::TidySheets() {
+    if (!Patch::Repack()) return;
     for (Texture* texture : All()) {
         for (Level& level : texture->levels_)
             level.patch.MoveOn();
     }
-    Typeface::ReleaseUnseen(now - seconds);
+    Typeface::MoveOn();
 }
 
 // What can't be read again stays, and small copies as long as others of them are seen.
@@ -329,20 +356,25 @@ void Texture::Drop(double seenBefore) {
 }
 
 void Texture::SetPixels(Raster raster) {
-    empty_ = raster.IsEmpty();
+    empty_ = raster.copies.empty();
     if (empty_) return;
-    width_ = raster.width;
-    height_ = raster.height;
-    eighths_ = raster.eighths;
-    if (size_ == Vec2{}) size_ = raster.size;   // The table has none.
-    levels_ = {{raster.ToPatch(), Clock::RealTime()}};
-    if (source_) levels_[0].patch.GoesToCard();
+    width_ = raster.copies[0].width;
+    height_ = raster.copies[0].height;
+    fullWidth_ = raster.fullSize.x;
+    if (size_ == Vec2{}) size_ = raster.fullSize / kPixelsPerUnit;   // The table has none.
+    levels_.clear();
+    for (Patch& copy : raster.copies)
+        levels_.push_back(Kept(std::move(copy)));
+}
+
+Texture::Level Texture::Kept(Patch copy) const {
+    copy.Share();
+    if (source_) copy.GoesToCard();
+    return {std::move(copy), Clock::RealTime()};
 }
 
 void Texture::Load() {
-    const auto loading = std::exchange(loading_, nullptr);
-    loading->Read();
-    SetPixels(std::move(loading->raster));
+    SetPixels(std::exchange(loading_, nullptr)->Take());
     if (empty_) kLog.Error("damaged picture ", path_);
 }
 
@@ -379,19 +411,15 @@ bool Texture::ReadMissing() {
 
 const Patch* Texture::Pixels(float pixelsPerUnit, bool forCard) {
     if (empty_) return nullptr;
-    // Half a copy's density is as far as mixing four neighbours goes without losing fine lines.
-    float density = static_cast<float>(width_) / std::max(1.0f, size_.x + pad_.left + pad_.right);
-    size_t level = 0;
-    for (int side = std::min(width_, height_); density > pixelsPerUnit * 2.1f && side > 2;
-         side = (side + 1) / 2) {
-        ++level;
-        density /= 2;
-    }
-    if (eighths_ >= Eighths(pixelsPerUnit) && MakeLevel(level, forCard)) {
+    const float shown = pixelsPerUnit * std::max(1.0f, size_.x + pad_.left + pad_.right);
+    const size_t level = Halvings(width_, height_, shown);
+    const bool isFine = static_cast<float>(width_) > std::min(shown, fullWidth_) - 1;
+    if (isFine && MakeLevel(level, forCard)) {
         levels_[level].seen = Clock::RealTime();
         return &levels_[level].patch;
     }
-    if (!loading_) loading_ = std::make_shared<Loading>(source_, pixelsPerUnit);
+    if (!loading_) loading_ = std::make_shared<Loading>(source_);
+    loading_->Ask(shown);
     if (!std::exchange(loading_->missed, true)) Missing().push_back(this);
     return nullptr;
 }
@@ -413,9 +441,7 @@ bool Texture::MakeLevel(size_t level, bool forCard) {
         --from;
     if (!has(from, false)) return false;
     levels_.resize(std::max(levels_.size(), level + 1));
-    for (; from < level; ++from) {
-        levels_[from + 1] = {levels_[from].patch.Halved(), Clock::RealTime()};
-        if (source_) levels_[from + 1].patch.GoesToCard();
-    }
+    for (; from < level; ++from)
+        levels_[from + 1] = Kept(levels_[from].patch.Halved());
     return true;
 }

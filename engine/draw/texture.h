@@ -36,7 +36,8 @@ public:
     // Makes one beside the main thread, or decodes a picture file there. Null when that gives none.
     using Done = std::function<void(std::shared_ptr<Texture>)>;
     static void Make(std::function<Image()> make, Done done);
-    static void Decode(std::string bytes, Done done);
+    // A photo that will stand that wide, in canvas units, has no more pixels than the screen shows.
+    static void Decode(std::string bytes, Done done, float width = 0);
     static bool Exists(std::string_view path);
     // Reads pictures in the frames before they are drawn, so that their first one isn't late. They
     // stay as long as the scene.
@@ -44,6 +45,7 @@ public:
     // Lets go of the pixels that nobody has seen for so many seconds. Done now and then
     // as a frame ends.
     static void ReleaseUnseen(double seconds = 0);
+    static void TidySheets();   // A little in each frame.
 
     Texture();
     ~Texture();
@@ -80,6 +82,7 @@ private:
 
     static std::shared_ptr<Texture> Made(Raster raster, std::shared_ptr<const Source> source);
     void SetPixels(Raster raster);
+    Level Kept(Patch copy) const;
     void Load();
     static void Settle(std::shared_ptr<Texture> texture, std::shared_ptr<Loading> loading);
     bool MakeLevel(size_t level, bool forCard);
@@ -94,7 +97,7 @@ private:
     std::shared_ptr<const Source> source_;   // None for what was made at run time.
     int width_ = 0;                          // Pixels; 0 until it was read.
     int height_ = 0;
-    int eighths_ = 8;   // Of the size that its file has: all that the screen can show.
+    float fullWidth_ = 0;   // That its file has, when the screen can't show as many.
     std::vector<Level> levels_;
     std::shared_ptr<Loading> loading_;   // Until the pixels are there.
     int preparedIn_ = -1;                // The scene, counted from the start.

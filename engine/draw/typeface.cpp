@@ -68,6 +68,11 @@ void Typeface::ReleaseUnseen(double before) {
     for (auto& [path, face] : Faces()) {
         std::erase_if(face->glyphs_,
                       [before](const auto& each) { return each.second.seen < before; });
+    }
+}
+
+void Typeface::MoveOn() {
+    for (auto& [path, face] : Faces()) {
         for (auto& [key, glyph] : face->glyphs_)
             glyph.patch.MoveOn();
     }
@@ -225,6 +230,7 @@ const Typeface::Glyph& Typeface::Pixels(uint32_t glyph, float size, float outlin
                 }
             }
             made.patch = Patch::From(pixels.data(), width + 2, height + 2);
+            made.patch.Share();
             made.offset = {static_cast<float>(drawn->left - 1),
                            static_cast<float>(-drawn->top - 1)};
         }

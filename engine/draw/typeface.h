@@ -32,6 +32,7 @@ public:
 
     static Typeface& Named(std::string_view path);   // "fonts/Nunito-Black"
     static void ReleaseUnseen(double before);        // Letters last drawn before that real time.
+    static void MoveOn();                            // Off sheets that close.
 
     std::vector<Letter> Shape(std::string_view text);
     const Glyph& Pixels(uint32_t glyph, float size, float outline);

@@ -199,8 +199,12 @@ TEST(Texture, IsReadBeforeItIsShown) {
 // Letters and pictures come and go for hours: their places are used again, and a sheet that has
 // become nearly empty makes room.
 TEST(Sheet, UsesFreePlacesAgain) {
-    const std::vector<uint32_t> pixels(400 * 400, 0xFFFFFFFF);
+    const std::vector<uint32_t> pixels(700 * 700, 0xFFFFFFFF);
     std::vector<Patch> patches;
+    const auto add = [&](int width, int height) {
+        patches.push_back(Patch::From(pixels.data(), width, height));
+        patches.back().Share();
+    };
     const auto sheets = [&] {
         std::set<const Sheet*> all;
         for (const Patch& patch : patches)
@@ -208,26 +212,42 @@ TEST(Sheet, UsesFreePlacesAgain) {
         return all.size();
     };
     for (int i = 0; i < 400; ++i) {   // All together they would fill 16 sheets.
-        patches.push_back(Patch::From(pixels.data(), 150 + i % 250, 150 + i * 7 % 250));
+        add(150 + i % 250, 150 + i * 7 % 250);
         if (patches.size() > 20) patches.erase(patches.begin() + i % 20);
     }
     EXPECT_LE(sheets(), 4u);
 
     for (int i = 0; i < 200; ++i)
-        patches.push_back(Patch::From(pixels.data(), 400, 400));
+        add(400, 400);
     for (size_t i = 0; i < patches.size(); ++i) {   // A few remain on each.
         if (i % 20) patches[i] = {};
     }
     EXPECT_GT(sheets(), 5u);
-    for (int i = 0; i < 100; ++i) {
-        Patch::CloseSparse();
-        for (Patch& patch : patches)
-            patch.MoveOn();
-    }
+    const auto tidy = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            Texture::TidySheets();
+            for (Patch& patch : patches)
+                patch.MoveOn();
+        }
+    };
+    tidy(1000);
     EXPECT_LE(sheets(), 4u);
     for (const Patch& patch : patches) {
         if (!patch.sheet) continue;
         EXPECT_EQ(patch.sheet->Row(patch.y)[patch.x], 0xFFFFFFFFu);
+    }
+
+    // Four of these stand on a sheet, which is less than half full then. The fifth stays where it
+    // is, instead of moving from one new sheet to the next.
+    patches.clear();
+    tidy(100);
+    for (int i = 0; i < 5; ++i)
+        add(690, 690);
+    tidy(100);
+    for (int i = 0; i < 4; ++i) {
+        const Sheet* const before = patches.back().sheet.get();
+        tidy(1);
+        EXPECT_EQ(patches.back().sheet.get(), before);
     }
 }
 

@@ -97,7 +97,8 @@ TEST(GardenVisit, ReadsTheGuideBesideTheGame) {
         stage.Frames(1);
         auto& garden = *DialogController::instance->Current<ButterflyGardenCollectionDialog>();
         Component& guide = *garden.guideButterflyGardenDialog;
-        if (guide.ActiveSelf() && guide.alpha > 0) EXPECT_TRUE(Canvas::IsReady(guide));
+        const bool isSeen = guide.ActiveSelf() && guide.alpha > 0;
+        EXPECT_TRUE(!isSeen || Canvas::IsReady(guide));
         canvas.DrawTree(stage.TheWorld().Root());
     }
 }

@@ -193,7 +193,8 @@ void AssetBundleController::Download(Landscapes& kind, int id) {
             Texture::Decode(answer.body,
                             IfAlive([=, this, &kind, bytes = answer.body](Sprite sprite) {
                                 Received(kind, id, bytes, std::move(sprite));
-                            }));
+                            }),
+                            Backdrop::kWidth);
         }));
 }
 
@@ -333,10 +334,11 @@ void AssetBundleController::ReadBgFromFile(const std::string& fileName,
                                            std::function<void(Sprite)> done) {
     FileManager::ReadFile(PathOf(fileName), [fileName, done](std::optional<std::string> bytes) {
         if (!bytes) return done(nullptr);
-        Texture::Decode(std::move(*bytes), [fileName, done](Sprite sprite) {
+        const auto read = [fileName, done](Sprite sprite) {
             if (!sprite) Damaged(fileName);
             done(std::move(sprite));
-        });
+        };
+        Texture::Decode(std::move(*bytes), read, Backdrop::kWidth);
     });
 }
 

@@ -8,8 +8,6 @@ SCENE_CLASS(Backdrop, Picture, centred)
 
 namespace {
 
-constexpr float kWidth = 860;   // Of every landscape.
-
 // A dawn's light is given on a grid, in parts of the picture's height from its horizon.
 constexpr int kColumns = 8;
 constexpr int kRows = 16;

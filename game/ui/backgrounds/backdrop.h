@@ -11,6 +11,8 @@ std::vector<int> GridTriangles(int columns, int rows);
 // screen is. So tall screens see more of its sky, and wide ones its wings.
 class Backdrop : public Picture {
 public:
+    static constexpr float kWidth = 860;   // Of every landscape.
+
     bool centred = false;   // Fills the screen around the picture's middle, as photos want it.
 
     bool isCovered = false;   // Nothing of it can be seen, so nothing is drawn.
