@@ -302,7 +302,8 @@ BEGIN
             AND (key = ANY (saves) OR split_part(folder, '/', 3) = ANY (proofs));
         DELETE FROM records WHERE folder IN (root || '/@games', root || '/@own')
             AND key = ANY (proofs);
-        DELETE FROM records WHERE folder = root || '/@players/' || player;
+        DELETE FROM records WHERE folder = root || '/@players/' || player
+            OR (folder = root || '/@members' AND key = player);
     END LOOP;
 END $$;
 

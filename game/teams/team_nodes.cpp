@@ -13,6 +13,7 @@
 namespace {
 
 using Rows = std::vector<WorldStore::Row>;
+using platform::DbPath;
 
 constexpr int kMostPictures = 1000;                        // Of badges, and colours.
 constexpr size_t kTeamsOfGame = 5, kTeamsOfNetwork = 60;   // New ones in a day.
@@ -49,13 +50,30 @@ std::string RefusesFounding(const Access& write, const TeamModel& team) {
     return write.Counts("teams", kTeamsOfGame, kTeamsOfNetwork) ? "" : "too many new teams";
 }
 
-// It is the sum of what the members have.
+// It is the sum of what the members have. Who added it up a while ago may have found less.
 bool IsEarned(const Access& write, const TeamModel& before, const TeamModel& after) {
-    if (after.score <= before.score) return true;
+    if (after.score == before.score) return true;
     int64_t sum = 0;
     for (const Json& member : write.ReadSome({"users"}, after.userIds))
         sum += member["score"].Get(0);
-    return after.score <= sum;
+    return after.score <= sum && after.score >= sum / 2;
+}
+
+// Who comes has left the team before: one player could else fill all of them. Only they themselves
+// leave it so.
+std::string RefusesPlace(const Access& write, const std::string& player) {
+    const DbPath note{"@members", player};
+    const std::string last = write.Read(note).Get(std::string());
+    TeamModel left;
+    if (last != write.path[1] && write.Read({"teams", last}).Read(left) && left.ExistUser(player)) {
+        if (!write.Is(player)) return "a member of another team";
+        left.RemoveMember(player);
+        const bool isLeft = left.IsEmpty() ? write.Write({"teams", last}, {}) &&
+                                                 write.Write({"teamLogwork", last}, {})
+                                           : write.Write({"teams", last}, left);
+        if (!isLeft) return "not stored";
+    }
+    return write.Write(note, write.path[1]) ? "" : "not stored";
 }
 
 // An owner answers those who asked, removes members, edits and leaves.
@@ -113,10 +131,13 @@ std::string TeamNodes::RefusesTeam(const Access& write) {
                                                                          : "others belong to it";
     if (!Fits(write.after, after) || after.id != write.path[1]) return "no team";
     if (std::string why = RefusesFields(after); !why.empty()) return why;
-    if (!exists) return RefusesFounding(write, after);
-    if (!IsEarned(write, before, after)) return "more points than its members have";
-    return write.Is(before.ownerId) ? RefusesOwner(before, after)
-                                    : RefusesPlayer(write, before, after);
+    if (exists && !IsEarned(write, before, after)) return "other points than its members have";
+    std::string why = !exists                   ? RefusesFounding(write, after)
+                      : write.Is(before.ownerId) ? RefusesOwner(before, after)
+                                                 : RefusesPlayer(write, before, after);
+    for (const std::string& player : after.userIds)
+        if (why.empty() && !before.ExistUser(player)) why = RefusesPlace(write, player);
+    return why;
 }
 
 // Its hint requests everybody may count.

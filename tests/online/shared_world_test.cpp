@@ -126,6 +126,19 @@ TEST_P(OnlineWorld, RefusesWhatBreaksItsRules) {
     EXPECT_EQ(Get(*ann.db, {"and_users", "1"}).fail, DbFail::Denied);
 }
 
+TEST_P(OnlineWorld, ListsAPlayerInOneCountry) {
+    const auto put = [&](const char* country, const char* known) {
+        const Json user = Changed([&](auto& u) { u.country = known; });
+        Put(*ann.db, {"users", "1"}, user);
+        return Put(*ann.db, {"local_users", country, "1"}, user).Ok();
+    };
+    EXPECT_TRUE(put("FR", "FR"));
+    EXPECT_FALSE(put("DE", "FR"));
+    EXPECT_TRUE(put("DE", "DE"));
+    EXPECT_EQ(List(*ann.db, {"local_users", "DE"}, {}), Lines{"1"});
+    EXPECT_EQ(List(*ann.db, {"local_users", "FR"}, {}), Lines{}) << "has moved";
+}
+
 TEST_P(OnlineWorld, FindsByOrderFieldAndText) {
     const std::pair<const char*, int> players[] = {
         {"Émile", 30}, {"ann", 9}, {"Joanna", 30}, {"Bo", 100}};

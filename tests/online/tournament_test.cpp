@@ -58,7 +58,21 @@ TEST(Tournament, CountsItsPlayersWithoutEnd) {
     world.Write("release/tournament_rank_v2/2026-5", "total_user", kMost);
     EXPECT_EQ(world.Add(ann, TournamentNodes::TotalUser("2026-5"), 1).value, Json(kMost + 1l));
     EXPECT_FALSE(world.Put(ann, TournamentNodes::GroupOf("2026-5", "1"), kMost).Ok());
-    EXPECT_TRUE(world.Put(ann, TournamentNodes::GroupOf("2026-5", "1"), 7).Ok());
+    EXPECT_TRUE(world.Put(ann, TournamentNodes::GroupOf("2026-5", "1"), kMost / 100).Ok());
+}
+
+// Or somebody's rivals could come into their group with all their friends.
+TEST(Tournament, LetsNobodyChooseAGroup) {
+    SharedWorld world(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
+    world.Write("release/tournament_rank_v2/2026-5", "total_user", 5000);
+    const auto joins = [&](const char* player, int group) {
+        const SharedWorld::Asker asker{"release", player};
+        return world.Put(asker, TournamentNodes::GroupOf("2026-5", player), group).Ok();
+    };
+    EXPECT_FALSE(joins("1", 51));
+    EXPECT_FALSE(joins("1", 42));
+    EXPECT_TRUE(joins("1", 48)) << "others were faster";
+    EXPECT_TRUE(joins("2", 50));
 }
 
 TEST(Tournament, HasOneIdForEachWeekend) {

@@ -194,8 +194,8 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     const auto play = [&](const std::string& player) {
         const UserModel user{.id = player, .name = "Ann", .country = "FR"};
         put(player, {"users", player}, user);
-        for (const char* country : {"FR", "ZZ"})
-            put(player, {"local_users", country, player}, user);
+        put(player, {"local_users", "FR", player}, user);
+        world.Write("release/local_users/ZZ", player, user);   // Once they stayed there.
         Json profile;
         profile["userId"] = player;
         put(player, {"and_users", player}, profile);
@@ -237,14 +237,17 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     found(theirs, "7");
     const std::string before = all();
     play("17");
-    TeamModel alone{
-        .id = "Alone1", .name = "A", .ownerId = "17", .maxMember = 50, .userIds = {"17"}};
-    found(alone, "17");
-    TeamModel passed = alone;
-    passed.id = "Passed";
+    TeamModel passed{
+        .id = "Passed", .name = "A", .ownerId = "17", .maxMember = 50, .userIds = {"17"}};
     found(passed, "17");
+    // Once a player could be in several.
     passed.userIds.push_back("7");
-    put("7", {"teams", "Passed"}, passed);
+    world.Write("release/teams", "Passed", passed);
+    TeamModel alone = passed;
+    alone.id = "Alone1";
+    alone.userIds = {"17"};
+    world.Write("release/teams", "Alone1", alone);
+    world.Write("release/teamLogwork/Alone1", "1", TeamLogworkModel{.ownerId = "17"});
     // All that this player is in other people's records.
     theirs.joinType = 1;
     put("7", {"teams", "Theirs"}, theirs);

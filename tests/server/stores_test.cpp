@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <barrier>
+#include <chrono>
 #include <filesystem>
 #include <thread>
 
@@ -119,6 +120,18 @@ TEST_P(Stores, FindByOrderFieldAndText) {
         SCOPED_TRACE(ToJson(c.query));
         EXPECT_EQ(Keys(store->List("release/teams", c.query)), c.keys);
     }
+}
+
+// It took the database five seconds.
+TEST_P(Stores, KnowThatNothingHasAVeryLongName) {
+    SharedWorld world(Open());
+    std::string name;
+    for (int i = 0; i < 45'000; ++i)
+        name += static_cast<char>('a' + i * i % 23);
+    const auto begun = std::chrono::steady_clock::now();
+    const auto found = world.List({"release", ""}, {"teams"}, {.contains = {{"name", name}}});
+    EXPECT_TRUE(found.Ok() && found.value.empty());
+    EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(1));
 }
 
 // Anything else would let one game keep the database busy with all teams.
@@ -259,6 +272,17 @@ TEST_P(Stores, GiveOneGameFewPlayers) {
     for (const char* network : {"c1", "c2", "c3", "c4", "c5", "c6"})
         around += begun(400, network, "c");
     EXPECT_EQ(around, 240);
+}
+
+// They may have played for long without a network. But a script could be all of the best.
+TEST_P(Stores, TakeFewWhoBeginWithManyPoints) {
+    SharedWorld world(Open());
+    int taken = 0;
+    for (int i = 0; i < 20; ++i) {
+        const UserModel user{.id = Join(i), .name = "Ann", .level = 15'000, .score = 10'000'000};
+        taken += world.Put({"release", Join(i), "home"}, {"users", user.id}, user).Ok();
+    }
+    EXPECT_EQ(taken, 5);
 }
 
 // The time is the server's own: nobody can be asked to wait for it.

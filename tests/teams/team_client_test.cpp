@@ -126,8 +126,13 @@ TEST_F(Teams, RefuseWhatIsNotOnesOwn) {
          false},
         {"a score below all", bob, changed([](auto& t) { t.score = -1; }), false},
         {"more than the members have", bob, changed([](auto& t) { t.score = 41; }), false},
-        {"a member stores the score", bob, changed([](auto& t) { t.score = 9; }), true},
-        {"the owner edits", ann, changed([](auto& t) { t.name = "Hawks"; }), true},
+        {"much less than they have", bob, changed([](auto& t) { t.score = 9; }), false},
+        {"a member stores the score", bob, changed([](auto& t) { t.score = 39; }), true},
+        {"the owner edits", ann, changed([](auto& t) {
+             t.name = "Hawks";
+             t.score = 39;
+         }),
+         true},
     };
     for (const Case& c : cases) {
         std::optional<bool> isAllowed;
@@ -140,6 +145,46 @@ TEST_F(Teams, RefuseWhatIsNotOnesOwn) {
         eve.client.user.teamId = team.id;
         eve.teams.GetTeamLogWork(done);
     })) << "a stranger reads the log";
+}
+
+// A few players could else fill all of them.
+TEST_F(Teams, HoldEachPlayerOnce) {
+    const TeamModel first = Found(0);
+    Join(bob, first.id);
+    TeamModel second = first;
+    second.id = "Second";
+    second.ownerId = "3";
+    second.userIds = {"3"};
+    const auto put = [&](TeamGuest& who, const TeamModel& team) {
+        return Wait<bool>([&](auto done) {
+            who.db->Put({"teams", team.id}, team, [done](const auto& a) { done(a.Ok()); });
+        });
+    };
+    const auto members = [&](const std::string& team) {
+        return Wait<std::vector<std::string>>([&](auto done) {
+            ann.db->Get({"teams", team}, [done](const auto& answer) {
+                done(answer.value["userIds"].Get(std::vector<std::string>()));
+            });
+        });
+    };
+    using Members = std::vector<std::string>;
+    second.joinType = 1;
+    ASSERT_TRUE(put(eve, second));
+    second.userIdRequestJoin = {"2"};
+    ASSERT_TRUE(put(bob, second));
+    TeamModel open = second;
+    open.userIdRequestJoin.clear();
+    open.userIds.push_back("2");
+    EXPECT_FALSE(put(eve, open)) << "its owner takes a member away";
+    EXPECT_EQ(members(first.id), (Members{"1", "2"}));
+    second.joinType = open.joinType = 0;
+    ASSERT_TRUE(put(eve, second));
+    EXPECT_TRUE(put(bob, open));
+    EXPECT_EQ(members(first.id), Members{"1"});
+    EXPECT_EQ(members("Second"), (Members{"3", "2"}));
+    open.userIds.push_back("1");
+    EXPECT_TRUE(put(ann, open));
+    EXPECT_EQ(members(first.id), Members{}) << "the last one has left";
 }
 
 TEST_F(Teams, BeginWithWhatTheirFounderHas) {

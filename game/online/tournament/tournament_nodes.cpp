@@ -11,6 +11,7 @@ namespace {
 constexpr std::string_view kRoot = "tournament_rank_v2";
 constexpr int kMostItems = 100'000;   // In a week.
 constexpr int kGroupSize = 100;
+constexpr int kOpenGroups = 2;   // Beside the newest one, and a tenth of all.
 
 // A record's path is root, week, group and player.
 std::string Group(const Access& write) {
@@ -54,7 +55,10 @@ std::string TournamentNodes::RefusesGroup(const Access& write) {
     if (group < 0 || write.after != Json(group)) return "no group";
     const DbPath total = TotalUser(write.path[1]);
     const auto before = write.Read(total).Get(int64_t());
-    if (group > before / kGroupSize) return "no such group yet";
+    const int64_t newest = before / kGroupSize;
+    if (group > newest) return "no such group yet";
+    // Others may have come since the player was told a number. Who draws a new one gets in.
+    if (group < newest - newest / 10 - kOpenGroups) return "that group has begun";
     return write.Write(total, before + 1) ? "" : "not stored";
 }
 
@@ -63,8 +67,8 @@ std::string TournamentNodes::RefusesScore(const Access& write) {
     const std::string& id = write.path[3];
     if (const auto claim = write.Claims(id); !claim.refusal.empty()) return claim.refusal;
     if (!Fits(write.after, user) || user.id != id) return "no record of this player";
-    if (!HasLength(user.name, 1, 20)) return "the name's length";
-    if (user.tournamentScore < 0 || user.tournamentScore > kMostItems) return "the score's range";
+    if (std::string why = RefusesFields(user); !why.empty()) return why;
+    if (user.tournamentScore > kMostItems) return "the score's range";
     const int group = write.Read(GroupOf(write.path[1], id)).Get(-1);
     return std::to_string(group) == Group(write) ? "" : "a group that the player hasn't joined";
 }

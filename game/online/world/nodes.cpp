@@ -15,6 +15,7 @@ constexpr size_t kLongestName = 20;
 constexpr int kMostPortraits = 1000;
 constexpr int kMostLevels = 15'150;      // Of an older version.
 constexpr int kMostAtOnce = 5000;        // Points beyond what the time brings: an afternoon's.
+constexpr size_t kVeterans = 5;          // Who begin with more, of one network in a day.
 constexpr int64_t kMostInDay = 20'000;   // Who finds words from morning to midnight.
 
 bool Everybody(const Access&) {
@@ -44,8 +45,11 @@ std::string RefusesScore(const Access& write, const Json& since, const UserModel
     const int64_t now = Clock::UtcNow().UnixSeconds();
     Beginning begun;
     const bool isKnown = since.Read(begun);   // Not who was a player before that was noted.
-    if (isKnown && begun.score < 0 && user.score > kMostAtOnce + MostOfLevels(user.level))
-        return "more points than levels bring";
+    if (isKnown && begun.score < 0 && user.score > kMostAtOnce) {
+        if (user.score > kMostAtOnce + MostOfLevels(user.level))
+            return "more points than levels bring";
+        if (!write.Counts("veterans", 1, kVeterans)) return "too many who begin with many points";
+    }
     if (!isKnown || begun.score < 0 || begun.at > now)
         return write.Note(user.id, Beginning{now, user.score}) ? "" : "not stored";
     const int64_t most = begun.score + kMostAtOnce + (now - begun.at) * kMostInDay / (24 * 3600);
@@ -61,18 +65,20 @@ std::string RefusesUser(const Access& write) {
     if (write.after.IsNull()) return "";
     if (!Fits(write.after, user)) return "no player's record";
     if (user.id != id) return "the id is another one than the key";
-    if (!HasLength(user.name, 1, kLongestName)) return "the name's length";
-    if (!user.country.empty() && !IsCountry(user.country)) return "no country";
-    const bool isFair =
-        IsWithin(user.avatar, 0, kMostPortraits) && IsWithin(user.level, 0, kMostScore) &&
-        IsWithin(user.score, 0, kMostScore) && IsWithin(user.tournamentScore, 0, kMostScore) &&
-        user.highestRank >= -1 && user.teamId.size() <= 6 && user.timeUnlockRank.size() <= 10;
-    return isFair ? RefusesScore(write, since, user) : "a value out of its range";
+    if (std::string why = RefusesFields(user); !why.empty()) return why;
+    if (std::string why = RefusesScore(write, since, user); !why.empty()) return why;
+    // Who comes from elsewhere stands in one country's list only.
+    UserModel before;
+    const bool moves = write.path[0] == "users" && write.before.Read(before) &&
+                       !before.country.empty() && before.country != user.country;
+    return !moves || write.Write({"local_users", before.country, id}, {}) ? "" : "not stored";
 }
 
 std::string RefusesLocalUser(const Access& write) {
-    if (!IsCountry(write.path[1])) return "no country";
-    return RefusesUser(write);
+    UserModel known;
+    write.Read({"users", write.path[2]}).Read(known);
+    const bool isThere = write.after.IsNull() || known.country == write.path[1];
+    return isThere ? RefusesUser(write) : "a player of another country";
 }
 
 std::string RefusesProfile(const Access& write) {
@@ -152,6 +158,16 @@ const Node* FindNode(std::string_view path) {
     for (const Node& node : kNodes)
         if (std::ranges::equal(parts, node.path | std::views::split('/'), matches)) return &node;
     return nullptr;
+}
+
+std::string RefusesFields(const UserModel& user) {
+    if (!HasLength(user.name, 1, kLongestName)) return "the name's length";
+    if (!user.country.empty() && !IsCountry(user.country)) return "no country";
+    const bool isFair =
+        IsWithin(user.avatar, 0, kMostPortraits) && IsWithin(user.level, 0, kMostScore) &&
+        IsWithin(user.score, 0, kMostScore) && IsWithin(user.tournamentScore, 0, kMostScore) &&
+        user.highestRank >= -1 && user.teamId.size() <= 6 && user.timeUnlockRank.size() <= 10;
+    return isFair ? "" : "a value out of its range";
 }
 
 bool IsCountry(std::string_view code) {

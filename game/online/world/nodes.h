@@ -9,6 +9,7 @@
 #include "game/online/world/world_store.h"
 
 class Seeds;
+struct UserModel;
 
 // One kind of records in the shared tree: who may do what, what is looked for, and what stands
 // there from the beginning. What has no row here can be neither read nor written.
@@ -52,5 +53,6 @@ template <class T>
 bool Fits(const Json& value, T& out) {
     return value.Read(out) && Json(out) == value;
 }
+std::string RefusesFields(const UserModel& user);                   // Why no player is like that.
 bool IsCountry(std::string_view code);                              // "FR"
 bool HasLength(std::string_view text, size_t least, size_t most);   // In UTF-16 units.

@@ -18,6 +18,7 @@ constexpr int kPlayersOfGame = 5;          // That one game may begin in its lif
 constexpr size_t kPlayersOfNetwork = 60;   // and all of a network in a day.
 constexpr size_t kOfRecord = 200;          // Bytes that each takes beside its text.
 constexpr double kBlockedKept = 10;        // Seconds.
+constexpr size_t kLongestSearch = 200;     // Bytes. Nothing has a longer name.
 constexpr int kNewest = 50;   // Rows of a log among which a record that comes again is looked for.
 
 std::vector<std::string> Split(std::string_view path) {
@@ -150,6 +151,8 @@ DbAnswer<std::vector<WorldStore::Row>> SharedWorld::ListTexts(const Asker& asker
         node->CanFind(query) && !(query.where && HoldsControls(query.where->equals)) &&
         !(query.contains && HoldsControls(query.contains->text));
     if (!isFindable) return Failed<Rows>(DbFail::Denied, parts[0] + " has no index for that");
+    // For each letter of it the database would look through its index.
+    if (query.contains && query.contains->text.size() > kLongestSearch) return {};
     const bool mayRead = node->mayRead({*this, asker, parts, &query, {}, {}});
     const auto blocked = node->isOfPlayers ? Blocked(asker.root) : std::vector<std::string>();
     auto rows =
