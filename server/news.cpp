@@ -138,8 +138,10 @@ world_protocol::News News::Since(int64_t number, const Waiter& waiter) const {
     const auto isHeard = [&](std::string_view path) {
         return std::ranges::find(waiter.paths, path) != waiter.paths.end();
     };
+    std::set<std::string_view> told;   // What changes all the time is read once, too.
     for (auto change = changes_.end() - (last_ - number); change != changes_.end(); ++change)
-        if (isHeard(change->path) || isHeard(Above(change->path)))
+        if ((isHeard(change->path) || isHeard(Above(change->path))) &&
+            told.insert(change->path).second)
             news.changes.push_back(change->path.substr(waiter.root));
     return news;
 }

@@ -253,5 +253,11 @@ bool Typeface::Has(char32_t letter) {
 }
 
 bool Typeface::Draws(std::string_view text) {
-    return std::ranges::none_of(Shape(text), &Letter::isStandIn);
+    const auto letters = Shape(text);
+    const auto isSeen = [this](const Letter& letter) {
+        const auto [left, right] = Ink(letter.glyph);
+        return right > left;
+    };
+    return std::ranges::none_of(letters, &Letter::isStandIn) &&
+           (text.empty() || std::ranges::any_of(letters, isSeen));
 }

@@ -39,7 +39,8 @@ public:
     // Left and right end of what is drawn of a glyph.
     std::pair<float, float> Ink(uint32_t glyph);
     bool Has(char32_t letter);
-    bool Draws(std::string_view text);   // All of it, with the help of the other fonts.
+    // All of it, with the help of the other fonts; and some of it is seen.
+    bool Draws(std::string_view text);
 
     explicit Typeface(std::string_view path);
     ~Typeface();

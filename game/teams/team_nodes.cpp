@@ -132,7 +132,7 @@ std::string TeamNodes::RefusesTeam(const Access& write) {
     if (!Fits(write.after, after) || after.id != write.path[1]) return "no team";
     if (std::string why = RefusesFields(after); !why.empty()) return why;
     if (exists && !IsEarned(write, before, after)) return "other points than its members have";
-    std::string why = !exists                   ? RefusesFounding(write, after)
+    std::string why = !exists                    ? RefusesFounding(write, after)
                       : write.Is(before.ownerId) ? RefusesOwner(before, after)
                                                  : RefusesPlayer(write, before, after);
     for (const std::string& player : after.userIds)
@@ -160,7 +160,11 @@ std::string TeamNodes::RefusesEntry(const Access& write) {
     if (!exists) {
         using enum TypeTeamLogWork;
         const bool isNotice = after.typeLog == JOIN_TEAM || after.typeLog == LEAVE_TEAM;
-        const bool isFresh = after.requestHint.userSupport.empty() && !after.requestHint.isClaim;
+        const RequestHintModel& hint = after.requestHint;
+        const bool isKnown = after.typeLog >= JOIN_TEAM && after.typeLog <= CHAT &&
+                             hint.numMember >= 0 && hint.numMember <= kMostMembers;
+        if (!isKnown) return "no such entry";
+        const bool isFresh = hint.userSupport.empty() && !hint.isClaim;
         const bool isAllowed = isOwn || (isNotice && write.Is(team.ownerId));
         return isAllowed && isFresh ? "" : "somebody else's words";
     }

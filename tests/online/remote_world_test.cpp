@@ -104,6 +104,7 @@ TEST_F(RemoteWorlds, FailOnceWhateverTheServerSays) {
         {"an error", refused("502 Bad Gateway"), Offline, false},
         {"a network that wants a login", refused("403 Forbidden"), Offline, false},
         {"too often", refused("429 Too Many Requests"), Io, true},
+        {"far too much", Ok(R"({"answers":[]})" + std::string(5'500'000, ' ')), Offline, false},
         {"no answers", Ok("{}"), Io, true},
         {"too few", Ok(R"({"answers":[]})"), Io, true},
         {"nothing in it", Ok(R"({"answers":[{}]})"), Io, true},

@@ -274,10 +274,9 @@ TEST_F(Servers, ServeOthersWhileBodiesAreHalfSent) {
     EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
               Fails{DbFail::None});
     for (uint32_t i = 0; i < 250; ++i)
-        Send(Open(i % 3),
-             Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
-                  SharedWorld::Hash(Join(i)), "\r\nContent-Length: 510000", "\r\n\r\n",
-                  std::string(500'000, ' ')));
+        Send(Open(i % 3), Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
+                               SharedWorld::Hash(Join(i)), "\r\nContent-Length: 510000", "\r\n\r\n",
+                               std::string(500'000, ' ')));
     const UserSavedGame save{
         .mail = "a@b.de", .user_id = "1", .garden_data = std::string(400'000, 'x')};
     EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).status, 200);
@@ -440,6 +439,7 @@ TEST(News, MissNothing) {
     news.Tell("release/log/8/1");
     news.Tell("release/log/7/1/2");
     news.Tell("release/log/7");
+    news.Tell("release/log/7/1");
     EXPECT_EQ(wait(begun, 9), "log/7/1 log/7 ");
     const std::string later = mark;
     EXPECT_EQ(wait(later, 0), "");
@@ -500,8 +500,8 @@ TEST_F(Servers, CutGreetingsThatDontEnd) {
     Caller ann = Game('a');
     ann.Trust(settings.certificate);
     // Sixteen kilobytes of a greeting that says it has sixteen million.
-    const std::string first = std::string("\x16\x03\x01\x40\0\x01\xf0\0\0\x03\x03", 11) +
-                              std::string(0x4000 - 6, '\0');
+    const std::string first =
+        std::string("\x16\x03\x01\x40\0\x01\xf0\0\0\x03\x03", 11) + std::string(0x4000 - 6, '\0');
     const std::string next = std::string("\x16\x03\x01\x40\0", 5) + std::string(0x4000, '\0');
     for (int times = 0; times < 3; ++times) {
         for (int i = 0; i < 8; ++i) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/clock.h"
 #include "game/online/world/local_world.h"
 #include "game/teams/chat_filter.h"
 #include "tests/online/guest.h"
@@ -243,6 +244,13 @@ TEST_F(Teams, MakeAHintOfThreeHelps) {
     const auto log =
         Wait<std::optional<TeamClient::Log>>([&](auto done) { ann.teams.GetTeamLogWork(done); });
     const std::string request = log->back().id;
+    TeamLogworkModel endless = log->back();
+    endless.DateFrom(Clock::UtcNow().AddSeconds(1));
+    endless.requestHint.numMember = std::numeric_limits<int>::max();
+    EXPECT_FALSE(Wait<bool>([&](auto done) {
+        ann.db->Put({"teamLogwork", team, endless.id}, endless,
+                    [done](const auto& answer) { done(answer.Ok()); });
+    }));
     const auto claim = [&] {
         return Wait<TeamClient::Entry>([&](auto done) { ann.teams.ClaimHint(request, done); });
     };

@@ -13,6 +13,7 @@ TEST(ShowName, CutsOnlyWhatWouldBeTooSmall) {
         {"Жанна", "Жанна"},
         {"민수", "민수"},
         {"Ali علي", "user_2911"},
+        {"  \u200b", "user_2277"},
         {"", ""}};
     TestStage stage;
     auto& label = stage.Add<Label>();

@@ -9,11 +9,12 @@ using world_protocol::Calls;
 
 namespace {
 
-constexpr size_t kMostBytes = 400'000;   // Of calls in one request.
-constexpr float kTimeout = 10;           // Seconds.
-constexpr float kSaveTimeout = 30;       // A whole game, or a mail that another server must take.
-constexpr float kLongestPause = 5;       // Seconds until it tries again, up to twice that:
-                                         // a server that returns isn't asked by all games at once.
+constexpr size_t kMostBytes = 400'000;        // Of calls in one request.
+constexpr size_t kMostAnswered = 5'000'000;   // Bytes; 200 of the largest records have room.
+constexpr float kTimeout = 10;                // Seconds.
+constexpr float kSaveTimeout = 30;   // A whole game, or a mail that another server must take.
+constexpr float kLongestPause = 5;   // Seconds until it tries again, up to twice that:
+                                     // a server that returns isn't asked by all games at once.
 
 // What a server that does its work says to a request that it won't serve.
 constexpr int kRefusals[] = {400, 401, 413, 429};
@@ -100,6 +101,7 @@ Http::Id ServerLine::Post(const Question& question, Http::Done done) {
          .headers = {"Content-Type: application/json", "Authorization: Bearer " + token_},
          .body = question.body,
          .timeout = question.timeout,
+         .sizeLimit = kMostAnswered,
          .isRedirected = false,
          .isOnce = question.isOnce},
         std::move(done));
