@@ -97,6 +97,19 @@ std::optional<bool> SetCommon(std::string_view key, const std::string& value, Co
     return std::nullopt;
 }
 
+void AddWords(const LayoutNode& node, std::set<std::string>& words) {
+    const auto* shown = node.Find("shown");
+    if (shown && shown->value == "false") return;
+    const auto* extends = node.Find("extends");
+    for (const std::string& other : {node.type, extends ? extends->value : std::string()})
+        if (const File* file = FindFile(other)) AddWords(file->root, words);
+    for (const auto& property : node.properties)
+        for (std::string_view word : LayoutValue{property.value}.Words())
+            words.emplace(word);
+    for (const LayoutNode& child : node.children)
+        AddWords(child, words);
+}
+
 }   // namespace
 
 // Makes the components of one file. Names and handlers of a file belong to what it holds itself;
@@ -380,6 +393,12 @@ std::vector<std::pair<std::string, std::string>> Layouts::With(std::string_view 
         if (const auto* own = file.root.Find(property)) found.emplace_back(own->value, name);
     }
     return found;
+}
+
+std::set<std::string> Layouts::Words(std::string_view name) {
+    std::set<std::string> words;
+    if (const File* file = FindFile(name)) AddWords(file->root, words);
+    return words;
 }
 
 std::vector<std::string> Layouts::TakeMessages() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -18,6 +19,10 @@ public:
 
     // All layouts whose root has this property, with its value: {"SHOP", "shop_dialog"}.
     static std::vector<std::pair<std::string, std::string>> With(std::string_view property);
+
+    // All words of its properties and of the layouts in it, less those of parts that are hidden at
+    // first: what it will show can be prepared.
+    static std::set<std::string> Words(std::string_view name);
 
     // The mistakes found since the last call, as "game/a.ui:7: Label has no 'txet'".
     static std::vector<std::string> TakeMessages();

@@ -7,6 +7,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/from_text.h"
+#include "engine/core/layout.h"
 #include "engine/core/member.h"
 #include "engine/core/resources.h"
 #include "engine/core/scenes.h"
@@ -26,9 +27,10 @@ constexpr float kAsItIs = 1e9f;
 constexpr double kKept = 20;   // Seconds for which pixels stay that nobody sees.
 constexpr double kBetweenReleases = 1;
 
+double released = 0;
+
 const int kTidies = World::onFrameEnd.Connect([] {
     Texture::TidySheets();
-    static double released = 0;
     const double now = Clock::RealTime();
     if (std::abs(now - released) < kBetweenReleases) return;
     released = now;
@@ -36,7 +38,10 @@ const int kTidies = World::onFrameEnd.Connect([] {
 });
 
 int scenes = 0;   // So many have ended.
-const int kCounts = Scenes::onUnloading.Connect([] { ++scenes; });
+const int kCounts = Scenes::onUnloading.Connect([] {
+    ++scenes;
+    released = Clock::RealTime();   // What was prepared for the next one is seen first.
+});
 
 struct TableRow {   // Canvas units.
     Vec2 size;      // With the padding.
@@ -122,8 +127,10 @@ std::optional<std::filesystem::path> FileOf(std::string_view path) {
 struct Texture::Source {
     std::filesystem::path file;
     std::string bytes;
+    int usualWidth = 0;   // On the screen.
 
     std::optional<Image> Read(int width) const {
+        width = std::max(width, usualWidth);
         if (!bytes.empty()) return Image::Decode(bytes, Image::kScreen, width);
         const auto read = ReadFile(file);
         return read ? Image::Decode(*read, Image::kScreen, width) : std::nullopt;
@@ -227,7 +234,7 @@ std::shared_ptr<Texture> Texture::Get(std::string_view path) {
     texture = std::make_shared<Texture>();
     texture->path_ = path;
     if (auto file = FileOf(path)) {
-        texture->source_ = std::make_shared<Source>(Source{*file, {}});
+        texture->source_ = std::make_shared<Source>(Source{*file});
         texture->loading_ = std::make_shared<Loading>(texture->source_);
     } else {
         kLog.Error("no picture ", path);
@@ -266,9 +273,9 @@ void Texture::Make(std::function<Image()> make, Done done) {
 }
 
 void Texture::Decode(std::string bytes, Done done, float width) {
-    auto source = std::make_shared<const Source>(Source{{}, std::move(bytes)});
     const int shown = static_cast<int>(std::ceil(width * Screen::Scale()));
-    Worker::Ask([source, shown] { return Raster(source->Read(shown), kAsItIs); },
+    auto source = std::make_shared<const Source>(Source{{}, std::move(bytes), shown});
+    Worker::Ask([source] { return Raster(source->Read(0), kAsItIs); },
                 [source, done = std::move(done)](Raster raster) {
                     done(raster.copies.empty() ? nullptr : Made(std::move(raster), source));
                 });
@@ -293,6 +300,14 @@ void Texture::Prepare(const std::vector<std::string>& paths) {
         textures.back()->preparedIn_ = scenes;
     }
     ReadAhead(std::move(textures));
+}
+
+void Texture::PrepareFor(std::string_view layout) {
+    const auto words = Layouts::Words(layout);
+    std::vector<std::string> paths;
+    std::ranges::copy_if(words, std::back_inserter(paths),
+                         [](const std::string& word) { return TheStore().table.contains(word); });
+    Prepare(paths);
 }
 
 void Texture::ReadAhead(std::vector<std::shared_ptr<Texture>> textures) {
@@ -370,7 +385,8 @@ void Texture::SetPixels(Raster raster) {
 Texture::Level Texture::Kept(Patch copy) const {
     copy.Share();
     if (source_) copy.GoesToCard();
-    return {std::move(copy), Clock::RealTime()};
+    const bool isAhead = preparedIn_ == scenes;   // Who doesn't see it in time, needs it no more.
+    return {std::move(copy), isAhead ? 0 : Clock::RealTime()};
 }
 
 void Texture::Load() {
@@ -418,15 +434,23 @@ const Patch* Texture::Pixels(float pixelsPerUnit, bool forCard) {
         levels_[level].seen = Clock::RealTime();
         return &levels_[level].patch;
     }
-    if (!loading_) loading_ = std::make_shared<Loading>(source_);
-    loading_->Ask(shown);
+    Ask(shown);
     if (!std::exchange(loading_->missed, true)) Missing().push_back(this);
     return nullptr;
 }
 
+void Texture::Ask(float shown) {
+    if (!loading_) loading_ = std::make_shared<Loading>(source_);
+    loading_->Ask(shown);
+}
+
 void Texture::Keep() {
-    for (Level& level : levels_)
-        level.seen = Clock::RealTime();
+    if (!levels_.empty()) {
+        std::ranges::max_element(levels_, {}, &Level::seen)->seen = Clock::RealTime();
+    } else if (!empty_ && !loading_) {
+        Ask(size_.x * Screen::Scale());
+    }
+    if (loading_ && !loading_->isAhead) ReadAhead({shared_from_this()});
 }
 
 // From the next larger copy that is there.

@@ -42,6 +42,7 @@ public:
     // Reads pictures in the frames before they are drawn, so that their first one isn't late. They
     // stay as long as the scene.
     static void Prepare(const std::vector<std::string>& paths);
+    static void PrepareFor(std::string_view layout);   // All that it names.
     // Lets go of the pixels that nobody has seen for so many seconds. Done now and then
     // as a frame ends.
     static void ReleaseUnseen(double seconds = 0);
@@ -58,7 +59,7 @@ public:
     // Where all of it lies, with the padding, when its own box is stretched to this one.
     Rect WithPad(const Rect& box) const;
 
-    void Keep();   // As if it were seen, though something covers it.
+    void Keep();   // As if it were seen, though something covers it: reads it beside the game.
 
     // Its pixels for drawing, `pixelsPerUnit` large on the screen: smaller copies serve smaller
     // sizes. Null when there are none, or none yet: `LoadMissing` then reads them. For a graphics
@@ -81,6 +82,7 @@ private:
     };
 
     static std::shared_ptr<Texture> Made(Raster raster, std::shared_ptr<const Source> source);
+    void Ask(float shown);   // Pixels wide.
     void SetPixels(Raster raster);
     Level Kept(Patch copy) const;
     void Load();

@@ -45,6 +45,13 @@ bool Blocks(const Component* guide) {
 
 }   // namespace
 
+void PlayController::Prepare() {
+    const Color emptyCell = BackGroundController::CellEmpty();
+    Texture::PrepareFor("main_scene");
+    Texture::Prepare(
+        {"ui/board_shadow", Themed("ui/square_empty", emptyCell), Themed("ui/wheel", emptyCell)});
+}
+
 void PlayController::OnCreate() {
     BaseController::OnCreate();
     filledCell_ = BackGroundController::FilledCell();

@@ -23,6 +23,9 @@ public:
     static inline Signal<> OnStartGame;   // It is known which level comes; nothing is loaded yet.
     static inline Signal<> OnEndGame;     // The solved board has left.
 
+    // Reads what the next main level shows at first.
+    static void Prepare();
+
     // How far the level has come; it never goes back.
     enum class Stage {
         Loading,      // The board is being built.

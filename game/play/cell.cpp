@@ -93,7 +93,7 @@ void Cell::OnCreate() {
     color_ = host.FilledCell();
     face->color = color_;
     edge->SetActive(!host.WhiteCells());
-    emptyFace_ = Texture::Get(host.WhiteCells() ? "ui/square_empty" : "ui/square_empty_dark");
+    emptyFace_ = Texture::Get(host.Themed("ui/square_empty"));
 }
 
 void Cell::Begin(int number) {

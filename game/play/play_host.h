@@ -26,6 +26,11 @@ public:
     virtual Color FilledCell() const { return Color::Hex(0x5485F3); }
     virtual Color CellEmpty() const { return Color::Hex(0xFFFFFF); }
     bool WhiteCells() const { return CellEmpty() == Color::Hex(0xFFFFFF); }
+    // "ui/wheel" or "ui/wheel_dark".
+    std::string Themed(std::string_view picture) const { return Themed(picture, CellEmpty()); }
+    static std::string Themed(std::string_view picture, Color emptyCell) {
+        return Join(picture, emptyCell == Color::Hex(0xFFFFFF) ? "" : "_dark");
+    }
 
     // The level.
     virtual int LevelNumber() const { return 1; }   // As the player reads it.

@@ -51,7 +51,7 @@ const Measures& MeasuresFor(size_t letters) {
 
 void WheelBase::OnCreate() {
     current = this;
-    if (!PlayHost::Current().WhiteCells()) dishImage->SetPicture("ui/wheel_dark");
+    dishImage->SetPicture(PlayHost::Current().Themed("ui/wheel"));
     Listen(CollectEventManager::onDayBegan, [this] { MarkLetter(); });
 }
 

@@ -3,13 +3,13 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
-#include "engine/draw/canvas.h"
 #include "engine/store/preference_store.h"
 #include "engine/ui/slider.h"
 #include "game/analytics/ga_controller.h"
 #include "game/analytics/game_analytics_controller.h"
 #include "game/analytics/memory_manager.h"
 #include "game/analytics/notification_controler.h"
+#include "game/level_flow/play_controller.h"
 #include "game/locale/select_language_dialog.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/online/realtime_db_controller.h"
@@ -105,7 +105,7 @@ Routine Loading::Leave(int scene) {
     ValueTo(*this, kLoadingBegins, 1, kBeforeLeaving,
             [this](float value) { slider->SetValue(value); });
     const bool toHome = scene == Const::INDEX_SCENE_HOME;
-    if (toHome) ReadHome();
+    if (!toHome) PlayController::Prepare();
     co_await Seconds(kBeforeLeaving);
     FadeTo(*contentLoading, 0, kFade);
     auto& pictures = *BackGroundController::instance->assetBundleController;
@@ -114,14 +114,6 @@ Routine Loading::Leave(int scene) {
     FadeTo(*pictures.loadingBgSprRen, 0, kFade);
     co_await Seconds(kFade);
     CUtils::LoadScene(scene);
-}
-
-// Its first frame would have to read all its pictures: a copy that nobody sees tells them before.
-void Loading::ReadHome() {
-    Component& unseen = Add<Component>();
-    unseen.Hide();
-    Canvas::IsReady(unseen.Spawn<Component>("home_controller"));
-    unseen.Destroy();
 }
 
 void Loading::ShowLanguages() {

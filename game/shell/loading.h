@@ -23,7 +23,6 @@ public:
 private:
     Routine Start();
     Routine Leave(int scene);
-    void ReadHome();
     void ShowLanguages();
 
     bool leaves_ = false;

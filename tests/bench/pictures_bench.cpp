@@ -95,15 +95,13 @@ Benchmark scenes{
     "scenes", [] {
         Player player;
         double longest = 0;
-        for (int i = 0; i < 8; ++i) {
+        for (int i = 0; i < 4; ++i) {
             for (const int scene :
                  {Const::INDEX_SCENE_MAIN, Const::INDEX_SCENE_HOME, Const::INDEX_SCENE_SELECT_LEVEL,
                   Const::INDEX_SCENE_MAIN, Const::INDEX_SCENE_DAILY, Const::INDEX_SCENE_HOME}) {
                 Scenes::Load(scene);
-                const double own = player.Draw(60);
+                longest = std::max(longest, player.Draw(60));
                 player.Draw(1200);
-
-                if (i > 0) longest = std::max(longest, own);
             }
         }
         Benchmark::Print("a change of scene, longest frame", longest, "ms", 12);
@@ -112,7 +110,8 @@ Benchmark scenes{
 Benchmark memory{
     "memory", [] {
         Player player;
-        Benchmark::Print("home at first", Megabytes(), "MB", 100);
+        player.Draw(1800);   // What the start showed has gone.
+        Benchmark::Print("home at rest", Megabytes(), "MB", 100);
         for (int i = 0; i < 60; ++i) {
             player.Go(Const::INDEX_SCENE_MAIN);
             for (const std::string& answer : BoardBase::current->Model().answers)

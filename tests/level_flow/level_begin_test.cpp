@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/canvas.h"
 #include "game/play/drawer_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
@@ -15,6 +16,25 @@ void BeginWithBees(PlayStage& stage, int bees, float seconds) {
 }
 
 }   // namespace
+
+// Reading them would take longer than the first frames have.
+TEST(LevelBegin, FindsItsPicturesReadAtHome) {
+    PlayStage stage(25);
+    Texture::ReleaseUnseen(-1e9);
+    Canvas canvas;
+    const auto countLate = [&](int scene, int frames) {
+        Scenes::Load(scene);
+        int late = 0;
+        for (int i = 0; i < frames; ++i) {
+            stage.Frames(1);
+            late += !Canvas::IsReady(*Scenes::Root());
+            canvas.DrawTree(stage.TheWorld().Root());
+        }
+        return late;
+    };
+    countLate(Const::INDEX_SCENE_HOME, 120);
+    EXPECT_EQ(countLate(Const::INDEX_SCENE_MAIN, 5), 0);
+}
 
 // However it closes, or the buttons would stay locked.
 TEST(LevelBegin, LetsBeesWaitForAnOpenDialog) {

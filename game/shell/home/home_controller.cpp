@@ -8,6 +8,7 @@
 #include "game/analytics/analytics_user.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
+#include "game/level_flow/play_controller.h"
 #include "game/monetization/sales/banner_sale.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
@@ -87,6 +88,7 @@ void HomeController::OnStart() {
         Prefs::NumSpinSpecial = kSpinsToSurePrize;
     }
     CheckShowSliderSpecialEvent(false);
+    PlayController::Prepare();
 }
 
 void HomeController::OnFrame() {

@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
+#include "game/level_flow/play_controller.h"
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -37,6 +38,7 @@ void SelectLevelTrelvanController::OnStart() {
     content->ShowWorlds();
     FadeTo(*content, 0.01f, kComes).From();   // Not 0: its pictures are read with the first frame.
     showWay();
+    PlayController::Prepare();
 }
 
 // The road goes on to the very edge, unless a banner lies there.

@@ -41,7 +41,7 @@ constexpr float kRingRadius = 36;
 void HowToPlayDialog::OnStart() {
     Dialog::OnStart();
     // In a level the letters are those of its board.
-    if (!PlayHost::Current().WhiteCells()) dish->SetPicture("ui/wheel_dark");
+    dish->SetPicture(PlayHost::Current().Themed("ui/wheel"));
     After(kBegin, [this] { ShowWord(); });
 }
 

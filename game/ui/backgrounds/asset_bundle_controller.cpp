@@ -105,6 +105,7 @@ void AssetBundleController::Follow(int scene) {
 }
 
 void AssetBundleController::PrepareHome() {
+    Texture::PrepareFor("home_controller");
     if (!HasCustomBackground()) Texture::Prepare({std::string(kHome)});
 }
 
@@ -245,9 +246,7 @@ void AssetBundleController::SetTransitionBG(const Landscapes& kind) {
     auto& controller = *BackGroundController::instance;
     const bool isChapter = &kind == &chapter_;
     if (!kind.shown.Loaded(kind.wanted)) {
-        const std::string standIn = StandIn(kind);
-        Texture::Prepare({standIn});   // Home may cover it until it's needed.
-        mainBgSprRen->ChangeTo(Texture::Get(standIn), kArrival);
+        mainBgSprRen->ChangeTo(Texture::Get(StandIn(kind)), kArrival);
         return controller.ClearEffectBackground();
     }
     mainBgSprRen->ChangeTo(kind.shown.sprite, kArrival);
