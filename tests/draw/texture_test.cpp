@@ -1,5 +1,6 @@
 #include "engine/draw/texture.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/core/screen.h"
@@ -248,6 +249,32 @@ TEST(Sheet, UsesFreePlacesAgain) {
         const Sheet* const before = patches.back().sheet.get();
         tidy(1);
         EXPECT_EQ(patches.back().sheet.get(), before);
+    }
+}
+
+// Phones take the graphics context away, and all that was on the card with it.
+TEST(Sheet, ComesBackOnANewRenderer) {
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> screen(
+        SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    const std::vector<uint32_t> grey(900 * 900, 0xFF646464);
+    Patch small = Patch::From(grey.data(), 40, 40), large = Patch::From(grey.data(), 900, 900);
+    small.Share();
+    large.GoesToCard();
+    for (int round = 0; round < 2; ++round) {
+        SCOPED_TRACE(round);
+        SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(screen.get());
+        SDL_RenderClear(renderer);
+        const SDL_Rect from{small.x + 20, small.y + 20, 4, 4};
+        SDL_Texture* texture = small.sheet->On(renderer);
+        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
+        SDL_RenderCopy(renderer, texture, &from, nullptr);
+        SDL_RenderFlush(renderer);
+        EXPECT_EQ(*static_cast<uint32_t*>(screen->pixels), 0xFF646464u);
+        if (round == 0) large.sheet->On(renderer);
+        EXPECT_FALSE(large.sheet->HasPixels());
+        EXPECT_EQ(large.sheet->IsOnCard(), round == 0);   // Else it is read again.
+        Sheet::ForgetRenderer();
+        SDL_DestroyRenderer(renderer);
     }
 }
 
