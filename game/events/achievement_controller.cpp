@@ -70,6 +70,10 @@ const Kind& Of(QuestEventDaily kind) {
     return *std::ranges::find(kKinds, kind, &Kind::kind);
 }
 
+int StepOf(QuestEventDaily kind) {
+    return std::clamp(CUtils::GetIndexItemQuest(kind), 0, kSteps);
+}
+
 int Target(QuestEventDaily kind, int step) {
     if (step >= kSteps) return 0;
     if (kind == PassLevel && step == 0 && !Prefs::IsCompleteGuideAchievement) return kFirstTarget;
@@ -83,6 +87,16 @@ int UnitOf(QuestEventDaily kind) {
 
 bool IsOneOf(QuestEventDaily kind, const std::vector<int>& kinds) {
     return std::ranges::find(kinds, static_cast<int>(kind)) != kinds.end();
+}
+
+// A newer version may have stored others, which this one doesn't know.
+std::vector<int> KindsOfToday() {
+    std::vector<int> kinds = CUtils::GetDailyQuestItems();
+    std::erase_if(kinds, [](int kind) {
+        return std::ranges::find(kKinds, static_cast<QuestEventDaily>(kind), &Kind::kind) ==
+               std::end(kKinds);
+    });
+    return kinds;
 }
 
 std::vector<int> Candidates(const std::vector<int>& without) {
@@ -142,7 +156,7 @@ void AchievementController::OnDestroy() {
 }
 
 void AchievementController::InitQuestDaily() {
-    if (CUtils::GetDailyQuestItems().empty()) CUtils::SetDailyQuestItems(NewKinds());
+    if (KindsOfToday().empty()) CUtils::SetDailyQuestItems(NewKinds());
     if (Prefs::TimeNextDailyQuest.Get() == DateTime{}) Prefs::TimeNextDailyQuest = Midnight();
     UpdateNumAchievement();
 }
@@ -195,8 +209,7 @@ void AchievementController::StorePlayTime() {
 }
 
 void AchievementController::UpdateProgressQuestDaily(QuestEventDaily kind, int amount) {
-    if (amount <= 0 || NewestLevel() <= Const::LEVEL_UNLOCK_QUEST ||
-        !IsOneOf(kind, CUtils::GetDailyQuestItems()))
+    if (amount <= 0 || NewestLevel() <= Const::LEVEL_UNLOCK_QUEST || !IsOneOf(kind, KindsOfToday()))
         return;
     CUtils::SetProgressItemQuest(kind, CUtils::GetProgressItemQuest(kind) + amount);
     CUtils::SetProgressQuestInLevel(kind, CUtils::GetProgressQuestInLevel(kind) + amount);
@@ -207,7 +220,7 @@ void AchievementController::UpdateProgressQuestDaily(QuestEventDaily kind, int a
 void AchievementController::CheckUnlockTask(QuestEventDaily kind) {
     if (Prefs::QuestClaimInDay > kStepsADay) return;
     int left = CUtils::GetProgressItemQuest(kind) / UnitOf(kind);
-    for (int step = CUtils::GetIndexItemQuest(kind); Target(kind, step) > 0; ++step) {
+    for (int step = StepOf(kind); Target(kind, step) > 0; ++step) {
         left -= Target(kind, step);
         if (left < 0) return;
         if (CUtils::GetIndexQuestUnlock(kind) >= step) continue;
@@ -227,13 +240,13 @@ void AchievementController::UpdateNumAchievement() {
 
 std::vector<QuestEventDaily> AchievementController::GetTaskInProgress() {
     std::vector<QuestEventDaily> kinds;
-    for (int kind : CUtils::GetDailyQuestItems())
+    for (int kind : KindsOfToday())
         kinds.push_back(static_cast<QuestEventDaily>(kind));
     return kinds;
 }
 
 AchievementController::Quest AchievementController::Get(QuestEventDaily kind) {
-    Quest quest{.step = CUtils::GetIndexItemQuest(kind)};
+    Quest quest{.step = StepOf(kind)};
     quest.isUsedUp = Target(kind, quest.step) == 0;
     quest.target = Target(kind, quest.step - quest.isUsedUp);
     const int progress = CUtils::GetProgressItemQuest(kind);
@@ -249,7 +262,7 @@ void AchievementController::Seen(QuestEventDaily kind) {
 
 std::optional<AchievementController::Claim> AchievementController::ClaimStep(QuestEventDaily kind) {
     const Quest quest = Get(kind);
-    std::vector<int> today = CUtils::GetDailyQuestItems();
+    std::vector<int> today = KindsOfToday();
     if (!quest.IsDone() || !IsOneOf(kind, today)) return std::nullopt;
     Claim claim;
     claim.ticket = CurrencyController::Owe({.amount = quest.coins,

@@ -81,7 +81,7 @@ void MiniGameEvent::EndMinigameEvent() {
 }
 
 int MiniGameEvent::Landmark() {
-    return std::max(0, CUtils::GetCurrentLandmarkMiniGame());
+    return std::clamp(CUtils::GetCurrentLandmarkMiniGame(), 0, DataMiniGame::kLandmarks);
 }
 
 int MiniGameEvent::QuestionsInRun() {
