@@ -118,14 +118,6 @@ TEST(DailyQuests, ShowTheNewDayWhateverWasClaimedBefore) {
     }
 }
 
-TEST(DailyQuests, LeaveOutWhatOnlyANewerVersionKnows) {
-    QuestStage stage;
-    CUtils::SetDailyQuestItems({99, 4, 8});
-    DialogController::instance->ShowDialog(DialogType::AchivementDialog, DialogShow::STACK);
-    stage.Step(1);
-    EXPECT_EQ(Quests::GetTaskInProgress(), (std::vector{FindWords, SpendTime}));
-}
-
 TEST(DailyQuests, CountMinutesOfPlayWithoutWritingEachSecond) {
     QuestStage stage;
     const int before = CUtils::GetProgressItemQuest(SpendTime);

@@ -301,3 +301,38 @@ TEST(Dialogs, KeepTheirButtonsClearOfABanner) {
     }
     EXPECT_GT(seen, 300);
 }
+
+// A save may come from another version, and hold what means nothing here.
+TEST(Dialogs, OpenWhateverIsStored) {
+    const NoPrompts quiet;
+    TestStage stage;
+    ConfigController::SetLevelMaxReached(99);
+    auto& dialogs = DialogController::instance;
+    const auto openAll = [&] {
+        for (int scene : {2, 3, 4, 5, 6, 7, Const::INDEX_SCENE_HOME}) {
+            Scenes::Load(scene);
+            stage.Step(2);
+        }
+        for (const auto& [type, layout] : Layouts::With("dialog")) {
+            dialogs->ShowDialog(*EnumFrom<DialogType>(type), DialogShow::STACK);
+            stage.Step(1);
+            for (int closed = 0; closed < 3 && dialogs->current; ++closed) {
+                dialogs->current->Close();
+                stage.Step(0.5f);
+            }
+        }
+    };
+    openAll();   // Each stores what it needs.
+    std::vector<std::string> keys;
+    CPlayerPrefs::DeleteKeys([&](const std::string& key) {
+        keys.push_back(key);
+        return false;
+    });
+    std::ranges::sort(keys);
+    constexpr const char* kOdd[] = {"99", "5000", "9-9-9", "[]", "2026|13|45|9|9|9", "x"};
+    for (int round = 0; round < 10; ++round) {
+        for (const std::string& key : keys)
+            if (Random::Range(0, 3) == 0) CPlayerPrefs::SetString(key, kOdd[Random::Range(0, 6)]);
+        openAll();
+    }
+}
