@@ -5,7 +5,9 @@ set -u
 program=$1 result=${2:-/dev/null}
 # Else undefined behaviour is only written, and the test passes.
 export UBSAN_OPTIONS=halt_on_error=1:print_stacktrace=1
-shards=$(nproc)
+# Large pictures come and go: keeping all that was freed costs more time than the tests do.
+export ASAN_OPTIONS=quarantine_size_mb=32
+shards=$(($(nproc) * 3 / 2))   # Some wait for a disk, or for another thread.
 folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
 for ((i = 0; i < shards; i++)); do

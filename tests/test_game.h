@@ -8,13 +8,18 @@
 #include "engine/program.h"
 #include "engine/store/files.h"
 #include "engine/store/preference_store.h"
+#include "game/play/dictionary/data_service.h"
+#include "game/play/dictionary/dictionary_manager.h"
 #include "platform/ads.h"
 #include "platform/content_server.h"
 
 // A folder for the player's files that outlives the game. A copy of it goes its own way.
 class TestDevice {
 public:
-    TestDevice() : folder_(NewFolder()) {}
+    TestDevice() : folder_(NewFolder()) {
+        std::filesystem::create_directories(Data());
+        std::filesystem::copy(Dictionary(), Data() / kDictionary);
+    }
     TestDevice(const TestDevice& other) : folder_(NewFolder()) {
         std::filesystem::copy(other.Data(), Data(), std::filesystem::copy_options::recursive);
     }
@@ -30,6 +35,22 @@ public:
     }
 
 private:
+    static constexpr const char* kDictionary = "dictionary.db";
+
+    // Filling it takes longer than most tests, so that each run does it once.
+    static const std::filesystem::path& Dictionary() {
+        static const struct Filled {
+            Filled() {
+                DataService data(file);
+                DictionaryManager::Fill(data);
+            }
+            ~Filled() { std::filesystem::remove(file); }
+            const std::filesystem::path file =
+                std::filesystem::temp_directory_path() / Join("trelvan-dictionary-", getpid());
+        } filled;
+        return filled.file;
+    }
+
     static std::filesystem::path NewFolder() {
         static int devices = 0;
         const auto folder = std::filesystem::temp_directory_path() /

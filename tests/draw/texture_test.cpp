@@ -63,6 +63,7 @@ TEST(Texture, ReadsLargePhotosForTheScreen) {
     files.Add("assets/land.jpg", Plain(1600, 1600, 90).ToJpeg());
     files.Add("assets/pictures.tsv", "land\t800\t800\t0\t0\t0\t0\t0\t0\t0\t0\n");
     TestStage stage;
+    Screen::Set({640, 1136});
     Picture& picture = stage.Add<Picture>();
     picture.SetPicture("land");
     Canvas canvas;

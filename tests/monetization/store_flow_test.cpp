@@ -265,6 +265,7 @@ TEST(StoreFlow, LeavesAStoreAloneThatLacksAProduct) {
         EXPECT_EQ(StoreFlow::Price(PlacementIAP::PACK3), "");
         EXPECT_LT(store.asked, 4);
     }
+    Worker::RunPosted();   // The store still answers what was asked last.
     platform::services.purchases = before;
 }
 

@@ -60,6 +60,7 @@ TEST(PlayerFiles, StartWithPipesAndHugeFilesInTheirPlace) {
               "background_0.png", "bg_loading.png", "icon_special_sale.png", "opened_link",
               "outbox/1", "pictures"}) {
             const fs::path file = device.Data() / name;
+            fs::remove(file);
             if (isPipe) {
                 ASSERT_EQ(mkfifo(file.c_str(), 0600), 0);
             } else {

@@ -197,12 +197,12 @@ int CheckContrast() {
                     measure.worst = value, measure.where = name;
                 if (!measure.Worse(value, measure.limit)) continue;
                 good = false;
-                std::printf("%s: %s %.3f", name.c_str(), measure.name, value);
+                std::fprintf(stderr, "%s: %s %.3f", name.c_str(), measure.name, value);
                 if (i >= BehindBoard) {
                     const Point at = values.marked[i - BehindBoard];
-                    std::printf(" at %.0f, %.0f", at.x, at.y);
+                    std::fprintf(stderr, " at %.0f, %.0f", at.x, at.y);
                 }
-                std::printf("\n");
+                std::fprintf(stderr, "\n");
             }
             failed += !good;
         }

@@ -83,30 +83,6 @@ bool HasRoom() {
     return std::filesystem::space(Files::Data(), error).available >= kRoomToFill;   // -1: unknown.
 }
 
-// Fills the tables that aren't full, or have an older version's words. Returns whether every
-// language has its words.
-bool CreateDictionary(DataService& data) {
-    bool isFull = true;
-    for (int id = 0; id < DataService::kLanguages; ++id) {
-        const BuiltList built = FindBuilt(id);
-        if (data.GetCountDictionary(id) >= built.words && data.GetListSum(id) == built.sum)
-            continue;
-        if (!HasRoom()) {
-            kLog.Error("The device is too full for a dictionary");
-            return false;
-        }
-        const std::string list = LoadDicFromResource(id);
-        const auto words = DictionaryManager::SplitWords(list);
-        const bool isWhole = static_cast<int>(words.size()) >= built.words;
-        const int count = data.InsertAllDB(id, words, isWhole ? built.sum : 0);
-        kLog.Info("Create DB done: ", kCodes[id], "=", count);
-        if (isWhole && count >= 0) continue;
-        kLog.Error("Dictionary ", kCodes[id], " has ", words.size(), " of ", built.words, " words");
-        isFull = false;
-    }
-    return isFull;
-}
-
 // Makes the dictionary's marks follow the player's store: a kill may have left either behind.
 void FollowFound(int idLanguage) {
     FoundWords::ReadAll(idLanguage, [idLanguage](std::vector<std::string> words) {
@@ -201,7 +177,7 @@ void Rebuild() {
     service.reset();
     Database::PutAside(kFile);
     service = std::make_unique<DataService>(kFile);
-    service->Change(CreateDictionary);
+    service->Change(DictionaryManager::Fill);
     CheckFound();
 }
 
@@ -225,7 +201,7 @@ void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
     Init();
     kLog.Info("DETECT USER NEW-> Create SQLite DB");
     auto isFull = std::make_shared<bool>();
-    service->Change([isFull](DataService& data) { *isFull = CreateDictionary(data); });
+    service->Change([isFull](DataService& data) { *isFull = Fill(data); });
     UpdateExtraFromCPlayerPrefs();
     CheckFound();
     CheckUpdateDictionary();
@@ -244,13 +220,35 @@ void DictionaryManager::UpdateExtraWord(std::function<void()> callBack) {
 void DictionaryManager::LogDic() {
     Init();
     kLog.Info("DETECT USER UPDATE -> SQLite DB exist");
-    service->Change(CreateDictionary);   // A lost or damaged file is begun anew.
+    service->Change(Fill);   // A lost or damaged file is begun anew.
     CheckFound();
     CheckUpdateDictionary();
     service->Change([](DataService& data) {
         kLog.Info("DIC INFO: EN=", data.GetCountDictionary(0), " FR=", data.GetCountDictionary(1),
                   " DE=", data.GetCountDictionary(2));
     });
+}
+
+bool DictionaryManager::Fill(DataService& data) {
+    bool isFull = true;
+    for (int id = 0; id < DataService::kLanguages; ++id) {
+        const BuiltList built = FindBuilt(id);
+        if (data.GetCountDictionary(id) >= built.words && data.GetListSum(id) == built.sum)
+            continue;
+        if (!HasRoom()) {
+            kLog.Error("The device is too full for a dictionary");
+            return false;
+        }
+        const std::string list = LoadDicFromResource(id);
+        const auto words = SplitWords(list);
+        const bool isWhole = static_cast<int>(words.size()) >= built.words;
+        const int count = data.InsertAllDB(id, words, isWhole ? built.sum : 0);
+        kLog.Info("Create DB done: ", kCodes[id], "=", count);
+        if (isWhole && count >= 0) continue;
+        kLog.Error("Dictionary ", kCodes[id], " has ", words.size(), " of ", built.words, " words");
+        isFull = false;
+    }
+    return isFull;
 }
 
 bool DictionaryManager::CheckContainDictionaryByLanguage(std::string_view word) {

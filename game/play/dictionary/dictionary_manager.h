@@ -20,6 +20,9 @@ public:
     // runs.
     static void UpdateExtraWord(std::function<void()> callBack);
     static void LogDic();
+    // Fills the tables that aren't full, or have an older version's words. Returns whether every
+    // language has its words.
+    static bool Fill(DataService& data);
 
     // In the language of the level being played: `PlayHost::LevelLanguage`.
     static bool CheckContainDictionaryByLanguage(std::string_view word);
