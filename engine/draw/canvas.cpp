@@ -99,8 +99,7 @@ Canvas::~Canvas() {
 void Canvas::Mesh(std::span<const Vertex> vertices, std::span<const int> indices,
                   Texture* texture) {
     const Patch* picture =
-        texture ? texture->Pixels(density_ * Enlarged(*texture, vertices, indices), !inSoftware_)
-                : nullptr;
+        texture ? PixelsOf(*texture, Enlarged(*texture, vertices, indices)) : nullptr;
     if (texture && !picture) return;
     Group& group = groups_[group_];
     const Patch patch =
@@ -148,7 +147,7 @@ void Canvas::Picture(Texture& texture, const Rect& box, Color color) {
     Axis y = Slices(-box.Top(), box.height, native.y, slice.top, slice.bottom, pad.top, pad.bottom,
                     keep);
 
-    const Patch* patch = texture.Pixels(density_ * keep, !inSoftware_);
+    const Patch* patch = PixelsOf(texture, keep);
     if (!patch) return;
     Corner corners[16];
     int indices[54], count = 0;
@@ -207,6 +206,10 @@ void Canvas::Cut(Vec2 from, Vec2 to, Vec2 inside) {
     side.c = -(side.a * p.x + side.b * p.y);
     if (side.a * in.x + side.b * in.y + side.c < 0) side = {-side.a, -side.b, -side.c};
     cuts_.push_back(side);
+}
+
+const Patch* Canvas::PixelsOf(Texture& texture, float enlarged) const {
+    return texture.Pixels(density_ * enlarged, !inSoftware_, isTrial_);
 }
 
 // --- Triangles ---
@@ -389,6 +392,7 @@ void Canvas::DrawTree(Component& root) {
 bool Canvas::IsReady(Component& shown) {
     if (std::abs(Clock::Frame() - lastDrawn) > 1) return true;
     Canvas trial;
+    trial.isTrial_ = true;
     trial.inSoftware_ = drawnInSoftware;
     trial.Begin();
     trial.SetTransform(shown.Parent() ? shown.Parent()->ToWorld() : Transform{});

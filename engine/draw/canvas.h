@@ -79,6 +79,7 @@ private:
         std::vector<Run> runs;
     };
 
+    const Patch* PixelsOf(Texture& texture, float enlarged) const;
     void Collect(Component& root);
     void Begin();
     void DrawComponent(Component& component);
@@ -99,6 +100,7 @@ private:
     SDL_Renderer* renderer_;
     SDL_Texture* screen_ = nullptr;   // Only where the window's renderer is a software one.
     bool inSoftware_ = true;
+    bool isTrial_ = false;   // It only asks what is missing.
     ChangingPicture picture_;
     bool isSeen_ = false;   // The window still shows what was drawn last.
     int width_ = 0;

@@ -36,10 +36,6 @@ SDL_BlendMode Premultiplied() {
                                       SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-bool IsLarge(const Patch& patch) {
-    return patch.width > kLargestShared || patch.height > kLargestShared;
-}
-
 }   // namespace
 
 // The system clears a page when it is first touched, not all of a large sheet in one frame.
@@ -167,8 +163,12 @@ Patch Patch::From(const uint32_t* pixels, int width, int height) {
     return patch;
 }
 
+bool Patch::IsLarge() const {
+    return width > kLargestShared || height > kLargestShared;
+}
+
 void Patch::Share() {
-    if (!IsLarge(*this) && !sheet->isShared_) Move();
+    if (!IsLarge() && !sheet->isShared_) Move();
 }
 
 void Patch::Move() {
@@ -244,7 +244,7 @@ Patch Patch::White(const std::shared_ptr<Sheet>& preferred) {
 }
 
 void Patch::GoesToCard() {
-    if (IsLarge(*this)) sheet->goesToCard_ = true;
+    if (IsLarge()) sheet->goesToCard_ = true;
 }
 
 bool Patch::Repack() {

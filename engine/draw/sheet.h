@@ -80,6 +80,8 @@ struct Patch {
     Patch Halved() const;   // For drawing at half the size and less.
     void Share();           // Moves to a sheet with others, unless it is large.
 
+    bool IsLarge() const;
+
     // A white spot on that sheet, for plain colours; any shared sheet when it is null.
     static Patch White(const std::shared_ptr<Sheet>& preferred);
 

@@ -425,12 +425,12 @@ bool Texture::ReadMissing() {
     return !missing.empty();
 }
 
-const Patch* Texture::Pixels(float pixelsPerUnit, bool forCard) {
+const Patch* Texture::Pixels(float pixelsPerUnit, bool forCard, bool canWait) {
     if (empty_) return nullptr;
     const float shown = pixelsPerUnit * std::max(1.0f, size_.x + pad_.left + pad_.right);
     const size_t level = Halvings(width_, height_, shown);
     const bool isFine = static_cast<float>(width_) > std::min(shown, fullWidth_) - 1;
-    if (isFine && MakeLevel(level, forCard)) {
+    if (isFine && MakeLevel(level, forCard, canWait)) {
         levels_[level].seen = Clock::RealTime();
         return &levels_[level].patch;
     }
@@ -441,6 +441,7 @@ const Patch* Texture::Pixels(float pixelsPerUnit, bool forCard) {
 
 void Texture::Ask(float shown) {
     if (!loading_) loading_ = std::make_shared<Loading>(source_);
+    loading_->Ask(std::max(shown, static_cast<float>(width_)));   // No smaller than before.
     loading_->Ask(shown);
 }
 
@@ -454,7 +455,7 @@ void Texture::Keep() {
 }
 
 // From the next larger copy that is there.
-bool Texture::MakeLevel(size_t level, bool forCard) {
+bool Texture::MakeLevel(size_t level, bool forCard, bool canWait) {
     const auto has = [&](size_t i, bool onCardToo) {
         const Sheet* sheet = i < levels_.size() ? levels_[i].patch.sheet.get() : nullptr;
         return sheet && (sheet->HasPixels() || (onCardToo && sheet->IsOnCard()));
@@ -464,6 +465,8 @@ bool Texture::MakeLevel(size_t level, bool forCard) {
     while (from > 0 && !has(from, false))
         --from;
     if (!has(from, false)) return false;
+    if (const Patch& patch = levels_[from].patch; canWait && source_ && patch.IsLarge())
+        return false;
     levels_.resize(std::max(levels_.size(), level + 1));
     for (; from < level; ++from)
         levels_[from + 1] = Kept(levels_[from].patch.Halved());

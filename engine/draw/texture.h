@@ -63,8 +63,8 @@ public:
 
     // Its pixels for drawing, `pixelsPerUnit` large on the screen: smaller copies serve smaller
     // sizes. Null when there are none, or none yet: `LoadMissing` then reads them. For a graphics
-    // card it is enough that the card has them.
-    const Patch* Pixels(float pixelsPerUnit, bool forCard);
+    // card it is enough that the card has them. Who can wait leaves halving a large one to workers.
+    const Patch* Pixels(float pixelsPerUnit, bool forCard, bool canWait = false);
     // Reads, on several cores, all that was asked for and not there. False when there was nothing.
     static bool LoadMissing();
     // The same beside the game. False when there was nothing.
@@ -87,7 +87,7 @@ private:
     Level Kept(Patch copy) const;
     void Load();
     static void Settle(std::shared_ptr<Texture> texture, std::shared_ptr<Loading> loading);
-    bool MakeLevel(size_t level, bool forCard);
+    bool MakeLevel(size_t level, bool forCard, bool canWait);
     void Drop(double seenBefore);
     static void ReadAhead(std::vector<std::shared_ptr<Texture>> textures);   // One a frame.
 

@@ -183,7 +183,10 @@ TEST(Texture, LetsPixelsGoAndReadsThemAgain) {
 TEST(Texture, IsReadBeforeItIsShown) {
     const PackagedFiles files;
     files.Add("assets/coming.png", Plain(300, 300, 100).ToPng());
-    files.Add("assets/pictures.tsv", "coming\t150\t150\t0\t0\t0\t0\t0\t0\t0\t0\n");
+    files.Add("assets/large.png", Plain(900, 900, 100).ToPng());
+    files.Add("assets/pictures.tsv",
+              "coming\t150\t150\t0\t0\t0\t0\t0\t0\t0\t0\n"
+              "large\t450\t450\t0\t0\t0\t0\t0\t0\t0\t0\n");
     TestStage stage;
     Component& dialog = stage.Add("dialog");
     dialog.alpha = 0;
@@ -196,6 +199,19 @@ TEST(Texture, IsReadBeforeItIsShown) {
     stage.Frames(1);
     EXPECT_TRUE(Canvas::IsReady(dialog));
     EXPECT_FALSE(Texture::LoadMissing());
+
+    // Halving a landscape takes a worker's time, too.
+    Picture& landscape = stage.Add<Picture>();
+    landscape.SetPicture("large");
+    canvas.DrawTree(stage.TheWorld().Root());
+    Picture& preview = dialog.Add<Picture>();
+    preview.SetPicture("large");
+    preview.size = {90, 90};
+    EXPECT_FALSE(Canvas::IsReady(dialog));
+    stage.Frames(1);
+    EXPECT_TRUE(Canvas::IsReady(dialog));
+    canvas.DrawTree(stage.TheWorld().Root());
+    EXPECT_EQ(landscape.GetTexture()->Pixels(Screen::Scale(), false)->width, 900);
 }
 
 // Letters and pictures come and go for hours: their places are used again, and a sheet that has
