@@ -69,8 +69,9 @@ TEST_F(Vault, LetsNoStrangersUseUpAnAddress) {
 TEST_F(Vault, LetsNoStrangerMailToEverybody) {
     int sent = 0;
     const auto send = [&] {
-        for (int i = 0; i < 100; ++i)
-            sent += Of(Join("token ", i, now.ticks), Join("p", i, now.ticks, "@example.com"), "::1")
+        for (int i = 0; i < 100; ++i)   // Three for each.
+            sent += Of(Join("token ", i / 3, now.ticks),
+                       Join("p", i / 3, now.ticks, "@example.com"), "::1")
                         .DrawCode()
                         .Ok();
     };

@@ -334,7 +334,7 @@ TEST_F(PostgresWorld, TidiesOnlyWhatCountsNoMore) {
         return Ask("SELECT count(*) FROM records");
     };
     ask("old", now.AddSeconds(-300));
-    EXPECT_EQ(Ask("SELECT count(*) FROM records"), "11");
-    EXPECT_EQ(tidy(now), "8");   // An old code, and what one game had asked yesterday.
+    EXPECT_EQ(Ask("SELECT count(*) FROM records"), "12");
+    EXPECT_EQ(tidy(now), "9");   // An old code, and what one game had asked yesterday.
     EXPECT_EQ(tidy(now.AddDays(1)), "0");
 }

@@ -21,6 +21,7 @@ constexpr size_t kAddresses = 10;   // That one game may ask about in a day.
 constexpr size_t kGames = 2;        // As much as these may do all at one network address,
 constexpr size_t kManyGames = 30;   // and ask about as many addresses. Who draws new tokens could
 constexpr int kHours = 10;          // else mail codes to everybody. In one hour it is a tenth.
+constexpr size_t kOfNetwork = kManyGames * kAddresses;   // Addresses, and codes for all of them.
 constexpr size_t kAllCodes = 30;    // Of all games for one mail address, in a day. The last ones
 constexpr size_t kKeptCodes = 10;   // are for networks that haven't asked: the owner's may be one.
 constexpr size_t kNewSaves = 30;    // Of one network in a day.
@@ -101,7 +102,6 @@ std::string SaveVault::HashOf(const std::string& code) const {
 bool SaveVault::MayAsk() {
     const std::string folder = Join(root_, "/@asked/", proof_);
     if (!Access().empty() || world_.Read(folder, key_).Get(int64_t{}) > now_ - kDay) return true;
-    constexpr size_t kOfNetwork = kManyGames * kAddresses;
     return counts_.Add("addresses", proof_, {kAddresses}) &&
            counts_.AddOfNetwork("addresses", {kOfNetwork, kOfNetwork / kHours}) &&
            world_.Write(folder, key_, now_);
@@ -117,6 +117,7 @@ bool SaveVault::CountCode() {
     const bool isFirst = !counts_.HasNetworkDone("codes", 1, key_);
     return counts_.Add("codes", key_ + '/' + proof_, {kCodesOfDay, kCodes}) &&
            counts_.AddOfNetwork("codes", {kGames * kCodesOfDay, kGames * kCodes}, key_) &&
+           counts_.AddOfNetwork("mails", {kOfNetwork, kOfNetwork / kHours}) &&
            counts_.Add("codes", key_, {isFirst ? kAllCodes : kAllCodes - kKeptCodes});
 }
 
@@ -164,6 +165,7 @@ void SaveVault::TakeBackCode() {
         for (const std::string& who : {key_ + '/' + proof_, key_})
             counts_.TakeBack("codes", who);
         counts_.TakeBackOfNetwork("codes", key_);
+        counts_.TakeBackOfNetwork("mails", "");
         return DbFail::None;
     });
 }
