@@ -26,8 +26,8 @@ void StepsAside::OnFrame() {
     if (!dialogs || (scene && scene->IsLeaving())) return;
     const bool steps = dialogs->IsAnySeen();
     if (std::exchange(isAside_, steps) == steps) return;
+    KillTweens(Owner(), Tweened::Alpha);   // The way back ends later than this one.
     if (steps && Clock::Time() < comesUntil_) {   // A dialog comes in its place.
-        KillTweens(Owner(), Tweened::Alpha);
         Owner().alpha = 0;
     } else {
         FadeTo(Owner(), steps ? 0 : 1, kFades).After(steps ? 0 : kDialogLeaves);

@@ -176,6 +176,11 @@ TEST(Home, StaysClearedUntilTheLastDialogHasGone) {
     stage.Step(1);
     EXPECT_EQ(buttons.alpha, 0);
     dialogs.CloseCurrentDialog();
+    stage.Frames(4);   // It is on its way back when the next one opens.
+    dialogs.ShowDialog(DialogType::HowtoPlay, DialogShow::REPLACE_CURRENT);
+    stage.Step(1);
+    EXPECT_EQ(buttons.alpha, 0);
+    dialogs.CloseCurrentDialog();
     stage.Step(1);
     EXPECT_EQ(buttons.alpha, 1);
 }
