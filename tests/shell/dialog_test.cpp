@@ -8,6 +8,7 @@
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
+#include "game/level_flow/guides/guide_controller_qz.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_overlay.h"
@@ -140,6 +141,24 @@ TEST(Dialogs, RelateToTheOpenOneAsAsked) {
             EXPECT_EQ(dialog->alpha, DialogController::instance->current == dialog) << name;
         }
     }
+}
+
+// Its hand was on its way from letter to letter when another dialog took its place.
+TEST(Dialogs, GoOnExplainingAfterAnotherOne) {
+    TestStage stage;
+    DonotDestroyOnLoad::Create();
+    stage.Frames(1);
+    auto& dialogs = *DialogController::instance;
+    const Dialog& guide = *dialogs.ShowDialog(DialogType::HowtoPlay, DialogShow::STACK);
+    stage.Step(1);
+    dialogs.ShowDialog(DialogType::QuitGame, DialogShow::STACK);
+    stage.Step(1);
+    dialogs.CloseCurrentDialog();
+    stage.Step(1);
+    EXPECT_TRUE(guide.Active());
+    const auto hands = guide.GetInChildren<GuideControllerQZ>();
+    ASSERT_EQ(hands.size(), 1u);
+    EXPECT_TRUE(hands[0]->IsDrawing());
 }
 
 // Once, however they close: what waits for it must go on.

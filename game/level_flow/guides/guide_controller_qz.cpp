@@ -136,7 +136,16 @@ void GuideControllerQZ::Cancel() {
     time = 0;
 }
 
+// What it has begun would go on without its letters.
 void GuideControllerQZ::OnDisable() {
+    for (const Ref<WheelLetter>& letter : letters_) {
+        if (letter) letter->Select(false, WheelLetter::By::Hand);
+    }
+    KillTweens(*this);
+    if (hand) {
+        KillTweens(*hand);
+        hand->alpha = 0;
+    }
     letters_.clear();
     lineAlpha_ = 0;
 }

@@ -42,12 +42,20 @@ void HowToPlayDialog::OnStart() {
     Dialog::OnStart();
     // In a level the letters are those of its board.
     dish->SetPicture(PlayHost::Current().Themed("ui/wheel"));
-    After(kBegin, [this] { ShowWord(); });
 }
 
-void HowToPlayDialog::ShowWord() {
+// Also when it comes back from behind another one.
+void HowToPlayDialog::OnEnable() {
+    Dialog::OnEnable();
+    After(kBegin, [this] {
+        if (!hand_) ShowLetters();
+        hand_->Guide(word_, kManner);
+    });
+}
+
+void HowToPlayDialog::ShowLetters() {
     const Word& word = kWords[CUtils::GetIDLanguage()];
-    std::vector<Ref<WheelLetter>> slots, drawn;
+    std::vector<Ref<WheelLetter>> slots;
     for (size_t i = 0; i < word.letters.size(); ++i) {
         auto& letter = letters->Spawn<WheelLetter>("wheel_letter");
         letter.Begin(word.letters.substr(i, 1), kFontSize, kRingRadius);
@@ -56,10 +64,9 @@ void HowToPlayDialog::ShowWord() {
         slots.push_back(letter);
     }
     for (int slot : word.order)
-        drawn.push_back(slots[slot]);
-    auto& guide = letters->Spawn<GuideControllerQZ>("hand_guide");
-    guide.SetSiblingIndex(0);   // Its line lies under the letters.
-    guide.Guide(std::move(drawn), kManner);
+        word_.push_back(slots[slot]);
+    hand_ = letters->Spawn<GuideControllerQZ>("hand_guide");
+    hand_->SetSiblingIndex(0);   // Its line lies under the letters.
 }
 
 void HowToPlayDialog::Close() {
