@@ -15,11 +15,13 @@ BEGIN
 END $$;
 
 -- A lock that isn't free after that time is looked at for a deadlock; its steps then run again.
--- Compiling a plan takes longer than what the server asks for.
+-- Compiling a plan takes longer than what the server asks for. What fails it says itself, once a
+-- minute: players could else fill the disk with the database's log.
 DO $$
 BEGIN
     EXECUTE format('ALTER DATABASE %I SET deadlock_timeout = ''20ms''', current_database());
     EXECUTE format('ALTER DATABASE %I SET jit = off', current_database());
+    EXECUTE format('ALTER DATABASE %I SET log_min_messages = ''log''', current_database());
 END $$;
 
 -- `json`, not `jsonb`: the fields come back in the order in which they were written.
