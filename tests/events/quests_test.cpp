@@ -118,6 +118,20 @@ TEST(DailyQuests, ShowTheNewDayWhateverWasClaimedBefore) {
     }
 }
 
+// Later on the dialog turns to what pays once and waits for its player.
+TEST(DailyQuests, StayInSightAfterTheirExplanation) {
+    QuestStage stage;
+    ASSERT_GT(Quests::NumberItemIsClaim(), 0);
+    auto& dialogs = *DialogController::instance;
+    for (const bool isFirst : {true, false}) {
+        dialogs.ShowDialog(DialogType::AchivementDialog, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        if (isFirst) dialogs.CloseCurrentDialog();   // The explanation.
+        stage.Step(2);
+        EXPECT_EQ(dialogs.Current<AchievementDialog>()->dailyPanel->ActiveSelf(), isFirst);
+    }
+}
+
 TEST(DailyQuests, CountMinutesOfPlayWithoutWritingEachSecond) {
     QuestStage stage;
     const int before = CUtils::GetProgressItemQuest(SpendTime);

@@ -69,11 +69,13 @@ void AchievementDialog::OnStart() {
 
 Routine AchievementDialog::Begin() {
     co_await Seconds(ShowingSeconds());
-    if (Prefs::FirstShowGuideOpenQuest && !Prefs::IsAutoOpenQuest) {
+    const bool isFirst = Prefs::FirstShowGuideOpenQuest;
+    if (isFirst && !Prefs::IsAutoOpenQuest) {
         Prefs::FirstShowGuideOpenQuest = false;
         co_await Gone(OpenAbove("quest_guide"));
     }
-    if (!Quests::CanClaimDailyQuest() && Quests::NumberItemIsClaim() > 0) {
+    // Who has just read about the day's quests wants to see them.
+    if (!isFirst && !Quests::CanClaimDailyQuest() && Quests::NumberItemIsClaim() > 0) {
         co_await Seconds(kBeforeLifetime);   // The day's quests are seen first.
         MoveToPanel(false);
     }
