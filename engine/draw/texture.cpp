@@ -38,10 +38,18 @@ const int kTidies = World::onFrameEnd.Connect([] {
 });
 
 int scenes = 0;   // So many have ended.
+double sceneBegan = 0;
 const int kCounts = Scenes::onUnloading.Connect([] {
     ++scenes;
-    released = Clock::RealTime();   // What was prepared for the next one is seen first.
+    sceneBegan = Clock::RealTime();
+    released = sceneBegan;   // What was prepared for the next one is seen first.
 });
+
+// Icons that a scene's first second had to read: its layout doesn't name the day's event.
+std::set<std::string>& Late(int scene) {
+    static std::map<int, std::set<std::string>> late;
+    return late[scene];
+}
 
 struct TableRow {   // Canvas units.
     Vec2 size;      // With the padding.
@@ -302,8 +310,10 @@ void Texture::Prepare(const std::vector<std::string>& paths) {
     ReadAhead(std::move(textures));
 }
 
-void Texture::PrepareFor(std::string_view layout) {
-    const auto words = Layouts::Words(layout);
+void Texture::PrepareFor(int scene) {
+    std::set<std::string> words = Late(scene);
+    for (const auto& [number, layout] : Layouts::With("scene"))
+        if (number == std::to_string(scene)) words.merge(Layouts::Words(layout));
     std::vector<std::string> paths;
     std::ranges::copy_if(words, std::back_inserter(paths),
                          [](const std::string& word) { return TheStore().table.contains(word); });
@@ -411,8 +421,12 @@ bool Texture::LoadMissing() {
     read();
     for (auto& helper : helpers)
         helper.join();
-    for (Texture* texture : missing)
+    for (Texture* texture : missing) {
         texture->Load();
+        const bool isIcon = texture->width_ * texture->height_ <= kSmall;
+        if (isIcon && Clock::RealTime() < sceneBegan + 1)
+            Late(Scenes::Current()).insert(texture->path_);
+    }
     return true;
 }
 

@@ -42,7 +42,7 @@ public:
     // Reads pictures in the frames before they are drawn, so that their first one isn't late. They
     // stay as long as the scene.
     static void Prepare(const std::vector<std::string>& paths);
-    static void PrepareFor(std::string_view layout);   // All that it names.
+    static void PrepareFor(int scene);   // What it will show at first, as far as one can know.
     // Lets go of the pixels that nobody has seen for so many seconds. Done now and then
     // as a frame ends.
     static void ReleaseUnseen(double seconds = 0);

@@ -47,7 +47,7 @@ bool Blocks(const Component* guide) {
 
 void PlayController::Prepare() {
     const Color emptyCell = BackGroundController::CellEmpty();
-    Texture::PrepareFor("main_scene");
+    Texture::PrepareFor(Const::INDEX_SCENE_MAIN);
     Texture::Prepare(
         {"ui/board_shadow", Themed("ui/square_empty", emptyCell), Themed("ui/wheel", emptyCell)});
 }

@@ -105,7 +105,7 @@ void AssetBundleController::Follow(int scene) {
 }
 
 void AssetBundleController::PrepareHome() {
-    Texture::PrepareFor("home_controller");
+    Texture::PrepareFor(Const::INDEX_SCENE_HOME);
     if (!HasCustomBackground()) Texture::Prepare({std::string(kHome)});
 }
 
