@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/core/clock.h"
 #include "game/online/saves/user_saved_game.h"
 #include "game/online/user_model.h"
 #include "game/online/world/nodes.h"
@@ -268,10 +269,11 @@ TEST_P(Stores, GiveOneGameFewPlayers) {
     };
     EXPECT_EQ(begun(1, "a", ""), 5);
     EXPECT_EQ(begun(400, "b", ""), 60);
-    int around = 0;
-    for (const char* network : {"c1", "c2", "c3", "c4", "c5", "c6"})
-        around += begun(400, network, "c");
-    EXPECT_EQ(around, 240);
+    // Phones of one carrier, each with a network of its own.
+    const DateTime now = Clock::UtcNow();
+    world.Write("release/@limits/players", SharedWorld::Hash("c"),
+                std::vector<int64_t>(3800, now.UnixSeconds()));
+    EXPECT_EQ(begun(1, "c1", "c") + begun(400, "c2", "c"), 40);
 }
 
 // They may have played for long without a network. But a script could be all of the best.

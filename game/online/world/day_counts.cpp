@@ -8,7 +8,6 @@ namespace {
 
 constexpr int kHour = 3600, kDay = 24 * kHour;
 constexpr int kClocksDiffer = 60;   // Seconds, at most, among those who count here.
-constexpr size_t kAround = 4;
 
 }   // namespace
 
@@ -34,13 +33,13 @@ void DayCounts::TakeBack(const std::string& what, const std::string& who) const 
 
 bool DayCounts::HasNetworkDone(const std::string& what, size_t most,
                                const std::string& whom) const {
-    return std::ranges::any_of(Networks(whom), [&](const auto& network) {
+    return std::ranges::any_of(Networks(whom, Most().around), [&](const auto& network) {
         return Times(what, network.first) >= most * network.second;
     });
 }
 
 bool DayCounts::AddOfNetwork(const std::string& what, Most most, const std::string& whom) const {
-    return std::ranges::all_of(Networks(whom), [&](const auto& network) {
+    return std::ranges::all_of(Networks(whom, most.around), [&](const auto& network) {
         const auto& [name, factor] = network;
         const bool isAnyHour = most.inHour == SIZE_MAX;
         return Add(what, name, {most.inDay * factor, isAnyHour ? SIZE_MAX : most.inHour * factor});
@@ -48,7 +47,7 @@ bool DayCounts::AddOfNetwork(const std::string& what, Most most, const std::stri
 }
 
 void DayCounts::TakeBackOfNetwork(const std::string& what, const std::string& whom) const {
-    for (const auto& [name, factor] : Networks(whom))
+    for (const auto& [name, factor] : Networks(whom, Most().around))
         TakeBack(what, name);
 }
 
@@ -61,12 +60,13 @@ std::vector<int64_t> DayCounts::Read(const std::string& what, const std::string&
 }
 
 // Nobody's address is kept, only what it leads to.
-std::vector<std::pair<std::string, size_t>> DayCounts::Networks(const std::string& whom) const {
+std::vector<std::pair<std::string, size_t>> DayCounts::Networks(const std::string& whom,
+                                                                size_t around) const {
     std::vector<std::pair<std::string, size_t>> networks;
     const std::string before = whom.empty() ? "" : whom + '/';
     if (!asker_.network.empty())
         networks.emplace_back(before + SharedWorld::Hash(asker_.network), 1);
     if (!asker_.around.empty())
-        networks.emplace_back(before + SharedWorld::Hash(asker_.around), kAround);
+        networks.emplace_back(before + SharedWorld::Hash(asker_.around), around);
     return networks;
 }

@@ -14,6 +14,7 @@ public:
     struct Most {
         size_t inDay = 0;
         size_t inHour = SIZE_MAX;
+        size_t around = 4;   // Times as much for the networks around the asker's together.
     };
 
     DayCounts(SharedWorld& world, const Asker& asker, int64_t now)   // Seconds.
@@ -33,7 +34,8 @@ public:
 private:
     std::vector<int64_t> Read(const std::string& what, const std::string& who) const;
     // What they are counted by, and how many times as much they may do.
-    std::vector<std::pair<std::string, size_t>> Networks(const std::string& whom) const;
+    std::vector<std::pair<std::string, size_t>> Networks(const std::string& whom,
+                                                         size_t around) const;
 
     SharedWorld& world_;
     const Asker asker_;

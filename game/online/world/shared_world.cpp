@@ -16,6 +16,8 @@ namespace {
 constexpr size_t kLongestId = 32;          // Of a player.
 constexpr int kPlayersOfGame = 5;          // That one game may begin in its life,
 constexpr size_t kPlayersOfNetwork = 60;   // and all of a network in a day.
+constexpr size_t kAround = 64;             // What one customer may have, a carrier's 65,536 phones
+                                           // share: on its first days many of them begin.
 constexpr size_t kOfRecord = 200;          // Bytes that each takes beside its text.
 constexpr double kBlockedKept = 10;        // Seconds.
 constexpr size_t kLongestSearch = 200;     // Bytes. Nothing has a longer name.
@@ -275,7 +277,8 @@ Access::Claim SharedWorld::Claims(const Asker& asker, const std::string& player)
     const int players = Read(own, proof).Get(0);
     const int64_t now = Clock::UtcNow().UnixSeconds();
     if (players >= kPlayersOfGame ||
-        !DayCounts(*this, asker, now).AddOfNetwork("players", {kPlayersOfNetwork}))
+        !DayCounts(*this, asker, now)
+             .AddOfNetwork("players", {.inDay = kPlayersOfNetwork, .around = kAround}))
         return {"too many new players", {}};
     Json since = Beginning{.at = now};
     if (!Write(own, proof, players + 1) || !Write(proofs, proof, since)) return {"not stored", {}};
