@@ -101,6 +101,8 @@ void Dialog::Show(bool hasAnim) {
     }
     if (!IsIdle()) return;
     isShowing_ = true;
+    isCleared_ = false;   // Its entrance shows it, whatever lay over it before.
+    KillTweens(*this, Tweened::Alpha);
     anim->running = true;
     anim->Trigger(ShowClip());
     Run(Enter());

@@ -20,7 +20,10 @@ namespace {
 
 constexpr Log kLog{"DialogController"};
 
-constexpr float kClears = 0.2f;   // Seconds.
+// Seconds. One of the two is always whole: halves of both would be read as one.
+constexpr float kBeforeClearing = 0.1f;
+constexpr float kClears = 0.15f;
+constexpr float kReturns = 0.06f;
 
 bool IsSeen(const Ref<Dialog>& dialog) {
     return dialog && dialog->IsSeen();
@@ -61,7 +64,12 @@ void DialogController::OnFrame() {
         // Its entrance has the last word on how much of it is seen.
         if (dialog->isCleared_ == clears || dialog->comes_ || !dialog->IsIdle()) continue;
         dialog->isCleared_ = clears;
-        FadeTo(*dialog, clears ? 0 : 1, kClears);
+        KillTweens(*dialog, Tweened::Alpha);
+        if (clears) {
+            FadeTo(*dialog, 0, kClears).After(kBeforeClearing);
+        } else {
+            FadeTo(*dialog, 1, kReturns);
+        }
     }
 }
 

@@ -40,7 +40,6 @@ SCENE_CLASS(SettingDialog, Dialog, levelText, userId, version, rows, language, m
 
 namespace {
 
-constexpr float kGiveWay = 0.15f;    // Seconds.
 constexpr float kAroundRows = 121;   // Above and below them, for the ribbon and the last line.
 
 void Open(DialogType type) {
@@ -115,11 +114,8 @@ void SettingDialog::OnMusicClick() {
 }
 
 void SettingDialog::OnChangeBackgroundClick() {
-    const auto choice = DialogController::instance->ShowDialog(DialogType::ChangeBackgroundDialog,
-                                                               DialogShow::OVER_CURRENT);
-    if (!choice) return;
-    FadeTo(*this, 0, kGiveWay);   // Home shall be seen behind it.
-    Listen(choice->onDialogClosed, [this](Dialog&) { FadeTo(*this, 1, kGiveWay); });
+    DialogController::instance->ShowDialog(DialogType::ChangeBackgroundDialog,
+                                           DialogShow::OVER_CURRENT);
 }
 
 void SettingDialog::OnBackHome() {
