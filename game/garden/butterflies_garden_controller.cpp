@@ -291,8 +291,7 @@ int ButterfliesGardenController::GetClaimProcess(int garden) {
 }
 
 bool ButterfliesGardenController::CanClaimPrize(int garden) {
-    return CheckClaim(GetClaimProcess(garden) + 1, garden) &&
-           !(IsInEventButterGarden() && Prefs::IsEndButterGarden);
+    return CheckClaim(GetClaimProcess(garden) + 1, garden);
 }
 
 int ButterfliesGardenController::ClaimPrize(int garden) {

@@ -90,6 +90,9 @@ TEST(Gardens, TakeNoCocoonsWhenAllAreFull) {
     EXPECT_FALSE(Garden::IsShowEventButterGarden());
     EXPECT_TRUE(Garden::IsShowIntroButterGarden());   // Nothing new to announce.
     EXPECT_EQ(Garden::GetNumMakeCocoon(11), 0);
+    for (int type = 0; type < 9; ++type)
+        Hatch(type, 1);
+    EXPECT_NE(Garden::ClaimPrize(), 0);   // Earned is earned.
 }
 
 TEST(Gardens, ReadWhatIsSoundOfADamagedRecord) {
