@@ -1,6 +1,7 @@
 #include "game/online/tournament_controller.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
@@ -25,8 +26,13 @@ constexpr int kMedals = 3;
 constexpr const Pref<int>* kTimesWon[kMedals] = {
     &Prefs::TotalTournamentTop1, &Prefs::TotalTournamentTop2, &Prefs::TotalTournamentTop3};
 
-// Last week's place, once the final ranking was read. Of this run.
-std::optional<int> finalRank;
+// The start of the last week that was left before its prizes were taken: who plays on weekends only
+// comes back when the next one has begun.
+constexpr Pref<DateTime> kUnpaidWeek{"TournamentUnpaidWeek"};
+
+// Places that are to be paid, once the final ranking was read. Of this run.
+std::optional<int> finalRank;    // This week's,
+std::optional<int> unpaidRank;   // and that of the unpaid one.
 
 int FirstDay() {
     const int day = Prefs::IndexDayOfWeekShowButterflyTournament;
@@ -47,31 +53,65 @@ std::string KeyOfLeft(const std::string& week) {
     return Join("TournamentLeft_", week);
 }
 
-void NoteLeft() {
-    if (Prefs::NumItemTournament == 0 && Prefs::StepCollectSideTournament == 0) return;
+// How a week was left.
+struct Left {
+    int items = 0;
+    int keys = 0;
+    int step = 0;   // Gifts taken.
+    bool isClaimed = false;
+
+    bool HasGift() const {
+        const auto& gifts = Const::REWARD_SIDE_EVENT_TOURNAMENT;
+        return step < std::ssize(gifts) && gifts[step].target <= items;
+    }
+};
+
+std::optional<Left> ReadLeft(const std::string& week) {
+    const std::vector<int> left =
+        CUtils::SplitNumbers(CPlayerPrefs::GetString(KeyOfLeft(week), ""), '|');
+    if (left.size() != 4) return std::nullopt;
+    return Left{left[0], left[1], left[2], left[3] != 0};
+}
+
+void WriteLeft(const std::string& week, const Left& left) {
     CPlayerPrefs::SetString(
-        KeyOfLeft(Prefs::IdWeekTournament),
-        CUtils::JoinNumbers({Prefs::NumItemTournament, Prefs::NumKeyTournament,
-                             Prefs::StepCollectSideTournament, Prefs::IsClaimRewardTournament},
-                            '|'));
+        KeyOfLeft(week),
+        CUtils::JoinNumbers({left.items, left.keys, left.step, left.isClaimed}, '|'));
+}
+
+void NoteLeft() {
+    const Left left{Prefs::NumItemTournament, Prefs::NumKeyTournament,
+                    Prefs::StepCollectSideTournament, Prefs::IsClaimRewardTournament};
+    if (left.items == 0 && left.step == 0) return;
+    WriteLeft(Prefs::IdWeekTournament, left);
+    if (left.HasGift() || (left.items > 0 && !left.isClaimed))
+        kUnpaidWeek = Prefs::DateTimeStartTournament.Get();
 }
 
 // A clock that was turned back finds its week as it was left: nothing is lost or paid twice.
-void ReturnToLeft(const std::string& week) {
-    const std::vector<int> left =
-        CUtils::SplitNumbers(CPlayerPrefs::GetString(KeyOfLeft(week), ""), '|');
-    if (left.size() != 4) return;
-    Prefs::NumItemTournament = left[0];
-    Prefs::NumKeyTournament = left[1];
-    Prefs::StepCollectSideTournament = left[2];
-    Prefs::IsClaimRewardTournament = left[3] != 0;
-    Prefs::IsShowResultTournament = left[3] != 0;
+void ReturnToLeft(const TournamentController::Week& week) {
+    const std::optional<Left> left = ReadLeft(week.id);
+    if (!left) return;
+    Prefs::NumItemTournament = left->items;
+    Prefs::NumKeyTournament = left->keys;
+    Prefs::StepCollectSideTournament = left->step;
+    Prefs::IsClaimRewardTournament = left->isClaimed;
+    Prefs::IsShowResultTournament = left->isClaimed;
+    if (kUnpaidWeek.Get() == week.start) kUnpaidWeek = DateTime();
+}
+
+// None while a clock that was turned back shows a time before its end.
+std::optional<TournamentController::Week> UnpaidWeek() {
+    if (kUnpaidWeek.Get() == DateTime()) return std::nullopt;
+    const auto week = TournamentController::BuildTimeEvent(kUnpaidWeek, FirstDay());
+    return Clock::Now() > week.end ? std::optional(week) : std::nullopt;
 }
 
 void ResetAll(const TournamentController::Week& week) {
     kLog.Info("a new week: ", week.id);
     NoteLeft();
     finalRank.reset();
+    unpaidRank.reset();
     Prefs::DateTimeStartTournament = week.start;
     Prefs::IdWeekTournament = week.id;
     Prefs::GroupTournament = -1;
@@ -86,7 +126,15 @@ void ResetAll(const TournamentController::Week& week) {
     Prefs::IsShowResultTournament = false;
     Prefs::IsClaimRewardTournament = false;
     Prefs::FirstPostTrackingTournament = true;
-    ReturnToLeft(week.id);
+    ReturnToLeft(week);
+}
+
+Grant Prize(int amount, VirtualCurrencyNameType kind = VirtualCurrencyNameType::COIN) {
+    return {.kind = kind,
+            .amount = amount,
+            .from = VirtualCurrencyFrom::EVENT_COMPLETED,
+            .valueType = VirtualCurrencyValueType::GAME,
+            .extension = "tournament"};
 }
 
 void KeepBestRank(int rank) {
@@ -96,6 +144,48 @@ void KeepBestRank(int rank) {
     Prefs::HighestRankTournamentLocal = rank;
     Prefs::TimeUnlockRank = monday;
     Prefs::TimeUnlockRankLocal = monday;
+}
+
+// Stores and owes what a place brings.
+TournamentController::Result Win(int rank) {
+    TournamentController::Result result{.rank = rank,
+                                        .coins = TournamentController::GetReward(rank)};
+    if (rank < 0) return result;
+    KeepBestRank(rank);
+    if (rank < kMedals) {
+        ++*kTimesWon[rank];
+        result.hasPortrait =
+            Prefs::CurrentAvatarTournament >= 0 && !TournamentController::IsClaimTournamentAvatar();
+        if (result.hasPortrait) {
+            TournamentController::AddAvatar(Prefs::CurrentAvatarTournament);
+            LeaderBoardController::NoteNewAvatar();
+        }
+    }
+    if (result.coins > 0) result.ticket = CurrencyController::Owe(Prize(result.coins));
+    return result;
+}
+
+// With the gifts on its way, which can't be opened any more.
+std::optional<TournamentController::Result> TakeUnpaid() {
+    const auto week = UnpaidWeek();
+    if (!week || !unpaidRank) return std::nullopt;
+    Left left = ReadLeft(week->id).value_or(Left());
+    TournamentController::Result result = Win(left.isClaimed ? -1 : *unpaidRank);
+    result.isOfEarlierWeek = true;
+    for (; left.HasGift(); ++left.step) {
+        const auto& gift = Const::REWARD_SIDE_EVENT_TOURNAMENT[left.step].reward;
+        result.gifts.push_back(CurrencyController::Owe(Prize(gift.amount, gift.kind)));
+    }
+    left.isClaimed = true;
+    WriteLeft(week->id, left);
+    kUnpaidWeek = DateTime();
+    return result;
+}
+
+// This week's, after its end. Once more, if the game ended before its gifts were taken.
+bool HasOwnResult() {
+    return TournamentController::GetTimeRemain() < 0 && TournamentController::GetItems() > 0 &&
+           (!Prefs::IsShowResultTournament || TournamentController::CanClaimSideEventTournament());
 }
 
 }   // namespace
@@ -173,39 +263,31 @@ int TournamentController::TakeSideEvent() {
 
 void TournamentController::CheckShowResultEventInHome(std::function<void(bool)> done) {
     if (!HasShowResultEvent()) return done(false);
-    TournamentGroup::GetLeaderBoardTournament([done](const TournamentRanking& ranking) {
-        if (ranking.isRead && ranking.isFinal && ranking.rank >= 0) finalRank = ranking.rank;
-        done(finalRank && HasShowResultEvent());
+    if (HasOwnResult())
+        return TournamentGroup::GetLeaderBoardTournament([done](const TournamentRanking& ranking) {
+            if (ranking.isRead && ranking.isFinal && ranking.rank >= 0) finalRank = ranking.rank;
+            done(finalRank && HasShowResultEvent());
+        });
+    const Week week = *UnpaidWeek();
+    const Left left = ReadLeft(week.id).value_or(Left());
+    TournamentGroup::ReadEarlierPlace(week, left.items, [left, done](std::optional<int> rank) {
+        unpaidRank = rank;
+        const bool isWorthIt = left.HasGift() || GetReward(rank.value_or(-1)) > 0;
+        if (rank && !isWorthIt) TakeUnpaid();
+        done(rank && isWorthIt && HasShowResultEvent());
     });
 }
 
-// Once more, if the game ended before its gifts were taken.
 bool TournamentController::HasShowResultEvent() {
-    return IsOpenToPlayer() && GetTimeRemain() < 0 && GetItems() > 0 &&
-           (!Prefs::IsShowResultTournament || CanClaimSideEventTournament());
+    return IsOpenToPlayer() && (HasOwnResult() || UnpaidWeek());
 }
 
 std::optional<TournamentController::Result> TournamentController::TakeResult() {
-    if (!finalRank || !HasShowResultEvent() || Prefs::IsClaimRewardTournament) return std::nullopt;
-    Result result{.rank = *finalRank, .coins = GetReward(*finalRank)};
+    if (!IsOpenToPlayer()) return std::nullopt;
+    if (!finalRank || !HasOwnResult() || Prefs::IsClaimRewardTournament) return TakeUnpaid();
     Prefs::IsShowResultTournament = true;
     Prefs::IsClaimRewardTournament = true;
-    KeepBestRank(result.rank);
-    if (result.rank < kMedals) {
-        ++*kTimesWon[result.rank];
-        result.hasPortrait = Prefs::CurrentAvatarTournament >= 0 && !IsClaimTournamentAvatar();
-        if (result.hasPortrait) {
-            AddAvatar(Prefs::CurrentAvatarTournament);
-            LeaderBoardController::NoteNewAvatar();
-        }
-    }
-    if (result.coins > 0) {
-        result.ticket = CurrencyController::Owe({.amount = result.coins,
-                                                 .from = VirtualCurrencyFrom::EVENT_COMPLETED,
-                                                 .valueType = VirtualCurrencyValueType::GAME,
-                                                 .extension = "tournament"});
-    }
-    return result;
+    return Win(*finalRank);
 }
 
 int TournamentController::GetReward(int rank) {

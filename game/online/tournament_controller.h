@@ -46,7 +46,8 @@ public:
     static int GetNumSideEvent(int items);                  // That are ready with so many.
     static int TakeSideEvent();   // The one that was taken; the caller pays it in this step.
 
-    // Whether last week's result is still to be shown. Answers once the final ranking was read.
+    // Whether a result is still to be shown: of the week that has ended, or of the last one that
+    // was left unpaid. Answers once its final ranking was read.
     static void CheckShowResultEventInHome(std::function<void(bool)> done);
     static bool HasShowResultEvent();
     struct Result {
@@ -54,6 +55,8 @@ public:
         int ticket = 0;   // Of its coins, which are owed.
         int coins = 0;
         bool hasPortrait = false;   // Has been won with it.
+        bool isOfEarlierWeek = false;
+        std::vector<int> gifts;   // Tickets: what was left on that week's way.
     };
     // Stores and owes all that the week has brought. None when it was taken, or isn't known yet.
     static std::optional<Result> TakeResult();

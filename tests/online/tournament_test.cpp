@@ -169,6 +169,49 @@ TEST(Tournament, PaysTheFinalPlaceOnce) {
     EXPECT_FALSE(Tournament::HasShowResultEvent());
 }
 
+// Who plays on weekends only never sees a Monday.
+TEST(Tournament, PaysTheLastWeekToWhoComesBackInTheNextOne) {
+    struct Case {
+        int items;
+        bool isDue;
+        int coins, gifts;
+    };
+    for (const Case& c : {Case{500, true, 1000, 4}, Case{5, true, 0, 1}, Case{1, false, 0, 0}}) {
+        SCOPED_TRACE(c.items);
+        TournamentStage stage(DateTime::Of(2026, 12, 27, 23));
+        Tournament::AddItem(c.items);
+        stage.Frames(20);
+        Clock::SetVirtual(DateTime::Of(2027, 1, 8, 9));
+        Tournament::AddItem(3);   // They count in the new week.
+        bool isDue = false;
+        const auto look = [&] {
+            Tournament::CheckShowResultEventInHome([&isDue](bool due) { isDue = due; });
+            stage.Frames(20);
+        };
+        Http::offline = true;
+        look();
+        EXPECT_FALSE(isDue);
+        EXPECT_FALSE(Tournament::TakeResult());
+        Http::offline = false;
+        look();
+        EXPECT_EQ(isDue, c.isDue);
+        const auto result = Tournament::TakeResult();
+        ASSERT_EQ(result.has_value(), c.isDue);
+        if (result) {
+            EXPECT_EQ(result->coins, c.coins);
+            EXPECT_EQ(std::ssize(result->gifts), c.gifts);
+        }
+        look();
+        EXPECT_FALSE(isDue);
+        EXPECT_FALSE(Tournament::TakeResult());
+        EXPECT_EQ(Tournament::GetItems(), 3);
+        Clock::SetVirtual(DateTime::Of(2026, 12, 28, 9));   // Turned back.
+        look();
+        EXPECT_FALSE(Tournament::TakeResult());
+        EXPECT_FALSE(Tournament::CanClaimSideEventTournament());
+    }
+}
+
 TEST(Tournament, PaysNothingTwiceWhenTheClockIsTurnedBack) {
     TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
     Tournament::AddItem(20);

@@ -156,9 +156,8 @@ void Answer(TournamentRanking ranking) {
 }
 
 // Bots stand behind players who have as much.
-TournamentRanking Rank(std::vector<UserModel> players) {
-    const UserModel own = Own();
-    const auto week = TournamentController::GetWeek();
+TournamentRanking Rank(std::vector<UserModel> players, const UserModel& own,
+                       const TournamentController::Week& week) {
     const DateTime now = Clock::Now();
     std::erase_if(players, [&](const UserModel& user) {
         return user.id == own.id || user.tournamentScore <= 0;
@@ -216,7 +215,8 @@ void ReadPlayers() {
             return Answer({});
         }
         ReadBots([players = Users(answer.value)](bool ok) {
-            Answer(ok ? Rank(players) : TournamentRanking{});
+            Answer(ok ? Rank(players, Own(), TournamentController::GetWeek())
+                      : TournamentRanking{});
         });
     };
     if (Prefs::GroupTournament < 0) return read({});   // Joined nothing, and it is over.
@@ -238,4 +238,25 @@ void TournamentGroup::GetLeaderBoardTournament(std::function<void(const Tourname
     const bool mayJoin = TournamentController::IsOnTimeEvent() || Prefs::NumItemTournament > 0;
     if (own.sent == Prefs::NumItemTournament || !mayJoin) return ReadPlayers();
     Write([](bool ok) { ok ? ReadPlayers() : Answer({}); });
+}
+
+void TournamentGroup::ReadEarlierPlace(const TournamentController::Week& week, int items,
+                                       std::function<void(std::optional<int> rank)> done) {
+    Current();
+    UserModel own = Own();
+    own.tournamentScore = items;
+    const auto read = [week, own, done](const DbAnswer<std::vector<DbChild>>& answer) {
+        if (!answer.Ok()) return done(std::nullopt);
+        ReadBots([players = Users(answer.value), week, own, done](bool ok) {
+            done(ok ? std::optional(Rank(players, own, week).rank) : std::nullopt);
+        });
+    };
+    Db().Get(TournamentNodes::GroupOf(week.id, own.id),
+             IfCurrent([week, read, done](const DbAnswer<Json>& answer) {
+                 if (!answer.Ok()) return done(std::nullopt);
+                 const int number = answer.value.Get(-1);
+                 if (number < 0) return done(-1);
+                 Db().List(TournamentNodes::Players(week.id, number),
+                           {.orderBy = "tournamentScore", .last = kPlayers}, IfCurrent(read));
+             }));
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
+#include "game/online/tournament_controller.h"
 #include "game/online/user_model.h"
 
 // As all players of a group see it.
@@ -24,4 +26,9 @@ public:
 
     // One reading serves all who ask meanwhile.
     static void GetLeaderBoardTournament(std::function<void(const TournamentRanking&)> done);
+
+    // The player's final place in an earlier week, with so many butterflies; -1 without a group.
+    // None when the shared database didn't answer.
+    static void ReadEarlierPlace(const TournamentController::Week& week, int items,
+                                 std::function<void(std::optional<int> rank)> done);
 };

@@ -12,6 +12,7 @@
 #include "engine/ui/slider.h"
 #include "game/analytics/analytics_online.h"
 #include "game/daily/month_gift.h"
+#include "game/locale/data_multi_language.h"
 #include "game/locale/time_text.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/tournament/tournament_rank_item.h"
@@ -170,10 +171,11 @@ void TournamentRankDialog::OnFrame() {
 }
 
 void TournamentRankDialog::ShowReward() {
-    if (result_->coins == 0) return;
+    if (result_->coins == 0) return ClaimEarlierGifts();
     rewardObject->Show();
     panel->alpha = 0;   // The ranking comes afterwards.
-    rewardTitle->SetText(TournamentController::GetTournamentTitle());
+    rewardTitle->SetText(result_->isOfEarlierWeek ? DataMultiLanguage::Get("tournament_earlier")
+                                                  : TournamentController::GetTournamentTitle());
     textRank->SetText(Join('#', result_->rank + 1));
     rewardText->SetText(Join(result_->coins));
     avatarReward->SetActive(result_->hasPortrait);
@@ -186,8 +188,14 @@ void TournamentRankDialog::ShowReward() {
 void TournamentRankDialog::ClaimGold() {
     if (!result_ || result_->ticket == 0) return;
     MonoUtils::MoveGolds(std::exchange(result_->ticket, 0), {.from = rewardText->WorldPosition()});
+    ClaimEarlierGifts();
     FadeTo(*rewardObject, 0, kLeaves).After(kLeaves).Then([this] { rewardObject->Hide(); });
     FadeTo(*panel, 1, kLeaves).After(2 * kLeaves);
+}
+
+void TournamentRankDialog::ClaimEarlierGifts() {
+    for (const int ticket : std::exchange(result_->gifts, {}))
+        MonoUtils::MoveReward(ticket, {.from = rewardText->WorldPosition()});
 }
 
 // After the end nothing stays behind.

@@ -49,6 +49,7 @@ private:
     void ClaimGift();
     void ClaimLeft();
     void ShowReward();
+    void ClaimEarlierGifts();
     void ShowRanking(const TournamentRanking& ranking);
     void ShowRows(const TournamentRanking& ranking);
 
