@@ -17,6 +17,8 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
+#include "game/state/level_numbers.h"
+#include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 
 SCENE_CLASS(AchievementController, Component)
@@ -39,6 +41,21 @@ int NewestLevel() {
     return ConfigController::GetLevelMaxReached() + 1;
 }
 
+// A word counts once in a player's life, as an answer, too: who has solved thousands of levels hardly
+// meets a new one. That is told by what the last levels have brought.
+bool MeetsExtraWords() {
+    constexpr int kManyLevels = 300, kLastLevels = 20;
+    constexpr size_t kEnough = 2;   // The first step.
+    const int newest = ConfigController::GetLevelMaxReached();
+    if (newest < kManyLevels) return true;
+    size_t found = 0;
+    for (int index = newest; index > newest - kLastLevels; --index) {
+        const Position at = Position::At(index);
+        found += Prefs::GetExtraWords(at.world, at.subWorld, at.level).size();
+    }
+    return found >= kEnough;
+}
+
 struct Kind {
     QuestEventDaily kind;
     int targets[kSteps];       // A 0 ends the ladder.
@@ -59,7 +76,7 @@ constexpr Kind kKinds[] = {
     {PassLevelVip, {1}, {1}, [] { return NewestLevel() >= Const::LEVEL_START_VIP_PUZZLE; }},
     {WatchAds, {1, 2, 3, 4, 4, 4, 4, 4}, {1, 2, 1, 2, 1, 2, 1, 2}},
     {FindWords, {20, 30, 40, 50, 50, 50, 50, 75}, {3, 4, 5, 3, 4, 5, 3, 4}},
-    {FindExtraWords, {2, 3, 4, 5, 6, 6, 6, 6}, {1, 1, 1, 1, 1, 1, 1, 1}},
+    {FindExtraWords, {2, 3, 4, 5, 6, 6, 6, 6}, {1, 1, 1, 1, 1, 1, 1, 1}, MeetsExtraWords},
     {CollectCalmness, {100, 150, 200, 200, 200, 200, 200, 200}, {5, 6, 5, 6, 5, 6, 5, 6}},
     {CollectKey, {1, 1, 1, 1, 1, 1, 1, 1}, {1, 1, 1, 1, 1, 1, 1, 1}},
     {SpendTime, {10, 15, 20, 20, 20, 20, 20, 20}, {1, 2, 1, 2, 1, 2, 1, 2}},   // Minutes.

@@ -13,6 +13,7 @@
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
+#include "game/state/level_numbers.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
@@ -70,6 +71,31 @@ TEST(DailyQuests, BringAnotherKindForOneThatIsUsedUp) {
     EXPECT_EQ(std::set(today.begin(), today.end()).size(), 3u);
     EXPECT_EQ(today.front(), *claim->next);
     EXPECT_FALSE(Quests::Get(*claim->next).isUsedUp);
+}
+
+// After thousands of levels hardly any word is new.
+TEST(DailyQuests, AskForExtraWordsWhereTheyAreMet) {
+    struct Case {
+        int level;
+        int foundAt;   // Two words; 0: none.
+        bool isAsked;
+    };
+    for (const Case& c : {Case{100, 0, true}, Case{3000, 0, false}, Case{3000, 2990, true},
+                          Case{3000, 2900, false}}) {
+        SCOPED_TRACE(Join(c.level, ' ', c.foundAt));
+        QuestStage stage;
+        ConfigController::SetLevelMaxReached(c.level - 1);
+        const Position at = Position::At(std::max(0, c.foundAt - 1));
+        if (c.foundAt > 0) Prefs::SetExtraWords(at.world, at.subWorld, at.level, {"tar", "rat"});
+        bool isAsked = false;
+        for (int day = 0; day < 40; ++day) {
+            Clock::SetNow(Clock::Now().AddDays(1));
+            stage.Step(2);
+            const auto kinds = Quests::GetTaskInProgress();
+            isAsked |= std::ranges::find(kinds, FindExtraWords) != kinds.end();
+        }
+        EXPECT_EQ(isAsked, c.isAsked);
+    }
 }
 
 TEST(DailyQuests, BeginAnewAtMidnight) {
