@@ -323,6 +323,7 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
                          }
                          Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
                              if (ok) player_.team.reset();
+                             hasLostTeam_ |= ok;
                              done(std::nullopt);
                          });
                      }));

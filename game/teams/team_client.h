@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/signal.h"
@@ -51,6 +52,7 @@ public:
 
     // Belonging.
     void FetchMyTeam(Answer<std::optional<TeamModel>> done);   // None: removed, or it is gone.
+    bool TakeLostTeam() { return std::exchange(hasLostTeam_, false); }   // Since last asked.
     void LeaveTeam(Done done);
     void UpdateScoreTeam(const Users& members, Done done = {});
     void UpdateScoreTeam();   // Reads the members first.
@@ -95,4 +97,5 @@ private:
     void Leave(const TeamModel& left, Done done);
 
     PlayerClient& player_;
+    bool hasLostTeam_ = false;
 };

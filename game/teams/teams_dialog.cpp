@@ -4,6 +4,7 @@
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "engine/input/keyboard.h"
+#include "engine/ui/plate.h"
 #include "engine/ui/toggle.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -14,8 +15,8 @@
 #include "game/teams/tabs/team_tab.h"
 #include "game/teams/team_client.h"
 
-SCENE_CLASS(TeamsDialog, Dialog, objNonTeamHeader, objHasTeamHeader, buttons, tabs, LoadingOverlay,
-            noInternetObject)
+SCENE_CLASS(TeamsDialog, Dialog, objNonTeamHeader, objHasTeamHeader, buttons, tabs, asking,
+            LoadingOverlay, noInternetObject)
 SCENE_CLASS(TeamGuide, Component, whom, Leave)
 
 namespace {
@@ -40,6 +41,7 @@ void TeamsDialog::OnStart() {
     isStarted_ = true;
     Open(Chat);
     CallEvery("CheckInternetConnection", 0, 1, [this] { CheckInternetConnection(); });
+    CallEvery("ShowAsking", 0, 1, [this] { ShowAsking(); });
 }
 
 // Again, when a dialog above has closed: it may have changed something.
@@ -68,6 +70,13 @@ void TeamsDialog::Open(Tab tab) {
     if (isNew) LoadingOverlay->Show();
     isNew ? tabs[tab]->Enter() : tabs[tab]->Return();
     if (hasTeam) AskForProfile();
+}
+
+void TeamsDialog::ShowAsking() {
+    const TeamClient& me = TeamClient::Own();
+    const size_t count = me.IsOwner() ? me.Team()->userIdRequestJoin.size() : 0;
+    asking->SetActive(count > 0);
+    asking->SetText(std::to_string(count));
 }
 
 void TeamsDialog::OnFrame() {

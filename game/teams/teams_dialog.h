@@ -4,6 +4,7 @@
 #include "game/shell/dialog.h"
 
 class Label;
+class Plate;
 class TeamTab;
 class Toggle;
 
@@ -18,6 +19,7 @@ public:
     Ref<Component> objHasTeamHeader;
     std::vector<Ref<Toggle>> buttons;   // In the tabs' order, like these.
     std::vector<Ref<TeamTab>> tabs;
+    Ref<Plate> asking;   // How many wait for the leader's answer.
     Ref<Component> LoadingOverlay;
     Ref<Component> noInternetObject;
 
@@ -33,6 +35,7 @@ public:
 
 private:
     void CheckInternetConnection();
+    void ShowAsking();
     void FitPanel();
     void AskForProfile();
 

@@ -8,18 +8,21 @@
 #include "engine/input/keyboard.h"
 #include "engine/program.h"
 #include "engine/ui/button.h"
+#include "engine/ui/plate.h"
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/text_field.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/dialog_type.h"
+#include "game/shell/home/home_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_play.h"
 #include "game/teams/dialogs/team_info_dialog.h"
 #include "game/teams/rows/team_form.h"
 #include "game/teams/rows/team_logwork_item.h"
 #include "game/teams/tabs/chat_tab.h"
+#include "game/ui/feature_button.h"
 #include "game/ui/guides/guide_veil.h"
 #include "tests/teams/team_game.h"
 
@@ -150,6 +153,49 @@ TEST_F(TeamChat, OpensOnceThePlayerHasJoined) {
     stage.Step(1);
     EXPECT_TRUE(Me().HasTeam());
     EXPECT_TRUE(Chat().Active());
+}
+
+// A game that was closed meanwhile, too: home looks when it opens.
+TEST_F(TeamChat, TellsWhatOthersHaveDecided) {
+    Me().LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(20);
+    TeamModel closed = *bob.teams.Team();
+    closed.joinType = 1;
+    bob.teams.ChangeTeamInfor(closed, [](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(5);
+    Me().JoinTeam(TeamId(),
+                  [](const auto& answer) { EXPECT_EQ(answer.joined, TeamClient::Joined::Asked); });
+    stage.Frames(5);
+    bob.teams.AcceptJoinMyTeam("1",
+                               [](auto answer) { EXPECT_EQ(answer, TeamClient::Accepted::Yes); });
+    stage.Frames(5);
+    const auto openHome = [this] {
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+    };
+    const auto news = [] { return HomeController::instance->btnTeam->badge->Active(); };
+    openHome();
+    EXPECT_TRUE(news());
+    EXPECT_TRUE(Me().HasTeam());
+
+    bob.teams.KickUser("1", [](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(5);
+    openHome();
+    EXPECT_FALSE(news());
+    EXPECT_FALSE(Me().HasTeam());
+    Open();
+    EXPECT_FALSE(Me().TakeLostTeam()) << "it has been said";
+
+    Me().CreateTeam({.name = "Foxes", .joinType = 1}, [](const auto& team) { EXPECT_TRUE(team); });
+    stage.Frames(10);
+    TeamGuest cid{*world, "3"};
+    stage.Frames(3);
+    cid.teams.JoinTeam(Me().User().teamId, [](const auto&) {});
+    stage.Frames(5);
+    openHome();
+    EXPECT_TRUE(news());
+    Open();
+    EXPECT_TRUE(TeamsDialog::instance->asking->Active());
 }
 
 TEST_F(TeamChat, OpensAtAFullRequestAndStaysWhereThePlayerReads) {

@@ -148,7 +148,7 @@ void HomeController::CheckShowButtonTeam() {
         button->SetState(isOpen ? Open : Closed);
     ShowConnection();
     InitBadgeTeam();
-    ShowTeamNews();
+    CheckShowIconNumberUserPending();
 }
 
 void HomeController::ShowConnection() {
@@ -172,20 +172,19 @@ void HomeController::CheckShowIconNumberUserPending() {
         ShowTeamNews();
     };
     show("");
-    Database::FetchTeamPending(IfAlive([show](const TeamRequestModel& requests) {
+    Database::FetchTeamPending(IfAlive([this, show](const TeamRequestModel& requests) {
         if (requests.acceptJoins.empty()) return;
         kTeamLog.Info("Has Accepts Join!");
+        InitBadgeTeam();
         show("1");
     }));
     if (!Database::HasTeam()) return;
-    Database::FetchMyTeam(IfAlive([show](const std::optional<TeamModel>& team) {
-        if (!team) return kTeamLog.Info("FetchTeamPending- >TeamPendding: null");
-        const size_t asking = team->userIdRequestJoin.size();
-        if (team->ownerId != Database::Player().user.id) {
-            show("");
-        } else if (asking > 0) {
-            show(std::to_string(asking));
-        }
+    Database::FetchMyTeam(IfAlive([this, show](const std::optional<TeamModel>& team) {
+        InitBadgeTeam();
+        if (!team) kTeamLog.Info("FetchTeamPending- >TeamPendding: null");
+        const bool isOwner = team && team->ownerId == Database::Player().user.id;
+        const size_t asking = isOwner ? team->userIdRequestJoin.size() : 0;
+        show(asking > 0 ? std::to_string(asking) : "");
     }));
 }
 

@@ -48,6 +48,7 @@ void TeamJoinTab::LookForAnswers() {
 }
 
 void TeamJoinTab::Enter() {
+    if (TeamClient::Own().TakeLostTeam()) Toast::ShowMessage(Text::Key("toast_team_lost"));
     if (!ifdValueSearch->GetText().empty()) return SearchTeam();
     TeamClient::Own().GetTeamToJoin(
         kTeams,
