@@ -41,8 +41,8 @@ int NewestLevel() {
     return ConfigController::GetLevelMaxReached() + 1;
 }
 
-// A word counts once in a player's life, as an answer, too: who has solved thousands of levels hardly
-// meets a new one. That is told by what the last levels have brought.
+// A word counts once in a player's life, as an answer, too: who has solved thousands of levels
+// hardly meets a new one. That is told by what the last levels have brought.
 bool MeetsExtraWords() {
     constexpr int kManyLevels = 300, kLastLevels = 20;
     constexpr size_t kEnough = 2;   // The first step.

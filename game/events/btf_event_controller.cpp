@@ -9,7 +9,6 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/plate.h"
 #include "game/analytics/analytics_events.h"
-#include "game/events/achievement_controller.h"
 #include "game/events/collect_event_button.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/countdown_gift.h"
@@ -76,7 +75,6 @@ public:
         constexpr const Pref<int>* kCaught[] = {&Prefs::TotalKeyBronze, &Prefs::TotalKeySliver,
                                                 &Prefs::TotalKeyGold};
         ++*kCaught[static_cast<int>(Colour())];
-        AchievementController::UpdateProgressQuestDaily(QuestEventDaily::CollectKey);
         const bool bringsGift = !CountdownGift::IsOnEvent();
         Analytics::CollectCountdownKey(Colour(), bringsGift);
         if (KeyButterfly* key = TakeOff(cell)) key->FlyToButton(bringsGift);

@@ -283,6 +283,7 @@ TEST(ButterflyKey, BringsItsGiftWhenItIsFoundInTime) {
         SCOPED_TRACE(inTime);
         PlayStage stage(42, 42, kMonday().AddDays(4));
         stage.Step(2);
+        CUtils::SetDailyQuestItems({static_cast<int>(QuestEventDaily::CollectKey)});
         ASSERT_EQ(SquaresWith(TypeCell::BTF), 1);
         BoardBase& board = *BoardBase::current;
         const auto cells = board.Cells();
@@ -301,6 +302,7 @@ TEST(ButterflyKey, BringsItsGiftWhenItIsFoundInTime) {
         EXPECT_EQ(SquaresWith(TypeCell::BTF), 0);
         EXPECT_EQ(CountdownGift::IsOnEvent(), inTime);
         EXPECT_EQ(CUtils::GetRewardEventType().size(), inTime);   // In the step that uncovers it.
+        EXPECT_EQ(CUtils::GetProgressItemQuest(QuestEventDaily::CollectKey), inTime);
     }
 }
 
