@@ -16,6 +16,7 @@ TEST(IconEvent, ComesAndLeavesAndStaysForWhatFollows) {
         TestStage stage;
         auto& counter = stage.Open<IconEvent>("icon_event");
         counter.autoHide = autoHide;
+        EXPECT_FALSE(counter.block->Active());   // There may be room beside its place.
         const auto isIn = [&] { return counter.block->position.x == 0; };
         counter.Show();
         stage.Step(0.3f);
@@ -28,7 +29,7 @@ TEST(IconEvent, ComesAndLeavesAndStaysForWhatFollows) {
         EXPECT_EQ(isIn(), !autoHide);
         counter.Hide();
         stage.Step(0.3f);
-        EXPECT_FALSE(isIn());
+        EXPECT_FALSE(counter.block->Active());
     }
 }
 

@@ -17,6 +17,7 @@ void IconEvent::OnCreate() {
     block->SetSign(sign);
     if (iconPosition == IconPosition::LEFT) std::swap(block->padding.left, block->padding.right);
     block->position.x = Aside();
+    block->Hide();   // A tablet has room beside a dialog, where it would be seen.
 }
 
 float IconEvent::Aside() const {
@@ -29,6 +30,7 @@ void IconEvent::SetValue(int value) {
 
 void IconEvent::Show() {
     KillTweens(*block);
+    block->Show();
     if (std::exchange(isShown_, true)) {
         block->position.x = 0;
         return Leave(timeShow);
@@ -46,5 +48,6 @@ void IconEvent::Leave(float delay) {
     KillTweens(*block);
     MoveXTo(*block, Aside(), kSlideSeconds).With(Ease::InQuad).After(delay).Then([this] {
         isShown_ = false;
+        block->Hide();
     });
 }
