@@ -147,6 +147,7 @@ private:
 const StageCommand kDiary{
     "diary", "N: plays so many levels at a person's pace, and tells what opened by itself",
     [](Stage& stage, const Stage::Words& words) {
+        stage.Frames(1);   // A script may begin with it: no scene is there yet.
         Diary diary(stage);
         diary.PassByUntil(kPatience,
                           [] { return Scenes::Current() != Const::INDEX_SCENE_LOADING; });
