@@ -9,8 +9,8 @@
 #include "engine/input/input.h"
 #include "engine/input/keyboard.h"
 
-SCENE_CLASS(TextField, Component, limit, digitsOnly, manyLines, padding, selectionColor, caretColor,
-            label, placeholder, changed, submitted, SetText, SetPlaceholder, SetFace,
+SCENE_CLASS(TextField, Component, limit, digitsOnly, manyLines, selectsAll, padding, selectionColor,
+            caretColor, label, placeholder, changed, submitted, SetText, SetPlaceholder, SetFace,
             SetFocusedFace)
 
 namespace {
@@ -116,8 +116,13 @@ void TextField::OnDisable() {
 }
 
 void TextField::OnPress(const Pointer& pointer) {
+    const bool isFirst = !Focused();
     Focus();
     caret_ = anchor_ = LetterAt(FromWorld(pointer.position));
+    if (isFirst && selectsAll) {
+        anchor_ = 0;
+        caret_ = Letters::Length(text_);
+    }
     touched_ = Clock::RealTime();
 }
 

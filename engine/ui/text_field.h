@@ -12,7 +12,8 @@ class TextField : public Component {
 public:
     int limit = 0;   // UTF-16 units, as stored names are counted; 0: none.
     bool digitsOnly = false;
-    bool manyLines = false;   // Enter begins a new one.
+    bool manyLines = false;    // Enter begins a new one.
+    bool selectsAll = false;   // By the first touch: what is typed then takes its place.
     Sides padding{20, 0, 20, 0};
     Color selectionColor{0.96f, 0.65f, 0.14f, 0.35f};
     Color caretColor{0, 0, 0, 1};

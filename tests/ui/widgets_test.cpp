@@ -275,4 +275,14 @@ TEST(TextField, HasTheKeyboardWhileItIsMeant) {
     first.Focus();
     first.Hide();
     EXPECT_FALSE(TextField::focused);
+
+    second.selectsAll = true;   // Once: the next touch sets the caret.
+    second.SetText("user_1234");
+    TapOn(stage, second);
+    for (const char* typed : {"An", "n"}) {
+        Input::Push({.kind = Kind::Text, .text = typed});
+        stage.Frames(1);
+        TapOn(stage, second);
+    }
+    EXPECT_EQ(second.GetText().size(), 3u);
 }

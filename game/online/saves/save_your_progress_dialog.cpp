@@ -130,6 +130,7 @@ void SaveYourProgressDialog::SaveEmailButtonClick() {
 void SaveYourProgressDialog::RestoreEmailButtonClick() {
     const std::string mail = Letters::Lower(ifRestoreEmail->GetText());
     if (!Mailer::IsAddress(mail)) return Refuse(*ifRestoreEmail, "saveprogress_invalid_email");
+    if (!HasInternet()) return;
     email_ = mail;
     SendCode();
 }
@@ -154,13 +155,13 @@ void SaveYourProgressDialog::SendCode() {
 
 void SaveYourProgressDialog::VerifyButtonClick() {
     const std::string code = ifVerifyEmail->GetText();
-    if (code.empty()) return;
+    if (code.empty() || !HasInternet()) return;
     ShowLoading(true);
     const auto read = [this](const DbAnswer<Json>& answer) {
         ShowLoading(false);
         const auto save = UserSavedGame::From(answer.value);
         if (!answer.Ok()) {
-            SuccessStart(RestoreFailedNoInternet);
+            if (HasInternet()) SuccessStart(RestoreFailedNoInternet);
         } else if (!save) {
             SuccessStart(RestoreFailedAccountNotFound);
         } else {
@@ -171,7 +172,10 @@ void SaveYourProgressDialog::VerifyButtonClick() {
         if (answer.Ok() && answer.value == CodeAnswer::Right)
             return platform::services.saves->Read(email_, read);
         ShowLoading(false);
-        if (!answer.Ok()) return SuccessStart(RestoreFailedNoInternet);
+        if (!answer.Ok()) {
+            if (HasInternet()) SuccessStart(RestoreFailedNoInternet);
+            return;
+        }
         Refuse(*ifVerifyEmail, answer.value == CodeAnswer::Wrong ? "saveprogress_invalid_code"
                                                                  : "saveprogress_expred_code");
     };
@@ -219,6 +223,7 @@ void SaveYourProgressDialog::OnRestoreButtonClick() {
 }
 
 void SaveYourProgressDialog::KeepDevice() {
+    if (!HasInternet()) return;
     ShowLoading(true);
     CloudSave::PostUserSaveGame(email_, IfAlive([this](bool ok) {
                                     ShowLoading(false);
@@ -229,6 +234,7 @@ void SaveYourProgressDialog::KeepDevice() {
 // The save is read once more with the right to go on as its player, checked whole, and only then
 // written to this device.
 void SaveYourProgressDialog::KeepCloud() {
+    if (!HasInternet()) return;
     ShowLoading(true);
     const auto taken = [this](const DbAnswer<Json>& answer) {
         if (isClosing_) return;   // Home would go on with the former progress.
@@ -278,10 +284,11 @@ void SaveYourProgressDialog::ShowLoading(bool isLoading) {
     loading->SetActive(isLoading);
 }
 
+// Without it the player is told so, and finds all that was typed below.
 bool SaveYourProgressDialog::HasInternet() {
     if (RealtimeDBController::IsOnline()) return true;
     DialogController::instance->ShowDialog(DialogType::NoInternetConnectionDialog,
-                                           DialogShow::REPLACE_CURRENT);
+                                           DialogShow::OVER_CURRENT);
     return false;
 }
 
