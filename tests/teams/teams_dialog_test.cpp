@@ -19,9 +19,11 @@
 #include "game/state/const.h"
 #include "game/state/cutils_play.h"
 #include "game/teams/dialogs/team_info_dialog.h"
+#include "game/teams/rows/team_facts.h"
 #include "game/teams/rows/team_form.h"
 #include "game/teams/rows/team_logwork_item.h"
 #include "game/teams/tabs/chat_tab.h"
+#include "game/teams/tabs/team_tabs.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/guides/guide_veil.h"
 #include "tests/teams/team_game.h"
@@ -196,6 +198,24 @@ TEST_F(TeamChat, TellsWhatOthersHaveDecided) {
     EXPECT_TRUE(news());
     Open();
     EXPECT_TRUE(TeamsDialog::instance->asking->Active());
+}
+
+TEST_F(TeamChat, ShowsTheWisdomOfWhoBelongsToItNow) {
+    UserModel ann = Me().User();
+    ann.score = 50;
+    RealtimeDBController::Player().SetUserModel(
+        ann, [](bool ok) { EXPECT_TRUE(ok); }, true);
+    Open();
+    const int before = Me().Team()->score;
+    ann.score = 90;
+    RealtimeDBController::Player().SetUserModel(
+        ann, [](bool ok) { EXPECT_TRUE(ok); }, true);
+    TeamsDialog::instance->Open(TeamsDialog::MyTeam);
+    stage.Step(1);
+    EXPECT_EQ(Me().Team()->score, before + 40);
+    const auto& tab =
+        static_cast<TeamMyTeamTab&>(*TeamsDialog::instance->tabs[TeamsDialog::MyTeam]);
+    EXPECT_EQ(tab.facts->teamCalmness->ShownText(), std::to_string(before + 40));
 }
 
 TEST_F(TeamChat, OpensAtAFullRequestAndStaysWhereThePlayerReads) {

@@ -73,9 +73,18 @@ void TeamMyTeamTab::InitMyTeamData() {
         if (!isAsked) std::ranges::stable_sort(users, std::greater(), &UserModel::score);
         users_ = std::move(users);
         (isAsked ? contentJoinRequest : contentMembers)->SetCount(static_cast<int>(users_.size()));
-        if (!isAsked) TeamClient::Own().UpdateScoreTeam(users_);
+        if (!isAsked) UpdateScore();
     };
     me.GetListUserModel(players, IfAlive(show));
+}
+
+// Who has come or gone changes it, too.
+void TeamMyTeamTab::UpdateScore() {
+    TeamClient& me = TeamClient::Own();
+    const int before = me.Team() ? me.Team()->score : 0;
+    me.UpdateScoreTeam(users_, IfAlive([this, &me, before](bool) {
+                           if (me.Team() && me.Team()->score != before) facts->Init(*me.Team());
+                       }));
 }
 
 void TeamMyTeamTab::EditTeam() {

@@ -22,6 +22,7 @@ public:
 
 private:
     void InitMyTeamData();
+    void UpdateScore();
     void ShowTabKick(const UserModel& member);
 
     std::vector<UserModel> users_;
