@@ -74,17 +74,18 @@ void CollectEventDialog::Close() {
 }
 
 void CollectEventDialog::Take() {
+    // Without its gift the dialog closes, and one that is still coming is gone at once.
+    const Vec2 place = rewardBlock->ActiveSelf() ? reward->WorldPosition() : gift->WorldPosition();
     const int butterflies = CountdownGift::TournamentItems();
     const auto contents = CountdownGift::TakeGift();
     if (!contents) return;
     const bool isCoins = contents->kind == VirtualCurrencyNameType::COIN;
     using enum VirtualCurrencyValueType;
-    MonoUtils::MoveReward(
-        {.kind = contents->kind,
-         .amount = contents->amount,
-         .from = VirtualCurrencyFrom::COUNTDOWN,
-         .valueType = isCoins ? GAME : FREE},
-        {.from = rewardBlock->ActiveSelf() ? reward->WorldPosition() : gift->WorldPosition()});
+    MonoUtils::MoveReward({.kind = contents->kind,
+                           .amount = contents->amount,
+                           .from = VirtualCurrencyFrom::COUNTDOWN,
+                           .valueType = isCoins ? GAME : FREE},
+                          {.from = place});
     if (!TournamentController::IsOnEventOpen()) return;
     TournamentController::AddItem(butterflies);
     Prefs::NumKeyTournament += butterflies;

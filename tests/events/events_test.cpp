@@ -331,6 +331,22 @@ TEST(CountdownGift, OpensAfterItsMinutesAndIsLostToWhoStaysAway) {
     }
 }
 
+TEST(CountdownGift, IsPaidAlsoToWhoClosesItsDialogAtOnce) {
+    for (int frames : {2, 10, 60}) {
+        SCOPED_TRACE(frames);
+        PlayStage stage(41);
+        CountdownGift::AddEvent(TYPE_BUTTERFLY::VIOLET_BTF);
+        Prefs::ContentsOpenGift = 0;   // 75 coins.
+        stage.Step(601);
+        const int coins = CurrencyController::GetBalance();
+        DialogController::instance->ShowDialog(DialogType::CollectEvent, DialogShow::STACK);
+        stage.Frames(frames);
+        DialogController::instance->CloseCurrentDialog();
+        stage.Step(3);
+        EXPECT_EQ(CurrencyController::GetBalance(), coins + 75);
+    }
+}
+
 TEST(SpecialEvent, PaysTenLevelsOnceADayAndBeginsAnewWithTheSeason) {
     PlayStage stage(41, 41, DateTime::Of(2026, 12, 26, 10));
     const auto solve = [](int levels) {

@@ -335,7 +335,7 @@ TEST(Dialogs, OpenWhateverIsStored) {
         }
         for (const auto& [type, layout] : Layouts::With("dialog")) {
             dialogs->ShowDialog(*EnumFrom<DialogType>(type), DialogShow::STACK);
-            stage.Step(1);
+            stage.Frames(Random::Range(1, 60));   // It may still be coming.
             for (int closed = 0; closed < 3 && dialogs->current; ++closed) {
                 dialogs->current->Close();
                 stage.Step(0.5f);
