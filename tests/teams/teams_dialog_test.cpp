@@ -158,6 +158,19 @@ TEST_F(TeamChat, OpensOnceThePlayerHasJoined) {
 }
 
 // A game that was closed meanwhile, too: home looks when it opens.
+TEST_F(TeamChat, GoesOnWhenAnotherDialogHasComeAndGone) {
+    Open();
+    TeamChatTab& chat = Chat();
+    auto& dialogs = *DialogController::instance;
+    dialogs.ShowDialog(DialogType::TeamsDialog, DialogShow::OVER_CURRENT);
+    stage.Frames(2);
+    dialogs.CloseCurrentDialog();   // Gone at once.
+    stage.Frames(2);
+    chat.Enter();
+    stage.Step(1);
+    EXPECT_TRUE(chat.Active());
+}
+
 TEST_F(TeamChat, TellsWhatOthersHaveDecided) {
     Me().LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
     stage.Frames(20);

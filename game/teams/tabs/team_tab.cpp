@@ -12,6 +12,10 @@ void TeamTab::EnterAgain() {
     After(kTriesAgain, [this] { Enter(); });
 }
 
+// The one that holds it: a hasty player may have opened another one meanwhile.
 TeamsDialog& TeamTab::Host() const {
-    return *TeamsDialog::instance;
+    Component* holder = Parent();
+    while (!dynamic_cast<TeamsDialog*>(holder))
+        holder = holder->Parent();
+    return static_cast<TeamsDialog&>(*holder);
 }
