@@ -306,6 +306,7 @@ void Texture::Prepare(const std::vector<std::string>& paths) {
     for (const std::string& path : paths) {
         textures.push_back(Get(path));
         textures.back()->preparedIn_ = scenes;
+        textures.back()->AskAgain();
     }
     ReadAhead(std::move(textures));
 }
@@ -459,12 +460,14 @@ void Texture::Ask(float shown) {
     loading_->Ask(shown);
 }
 
+void Texture::AskAgain() {
+    if (levels_.empty() && !empty_ && !loading_) Ask(size_.x * Screen::Scale());
+}
+
 void Texture::Keep() {
-    if (!levels_.empty()) {
+    if (!levels_.empty())
         std::ranges::max_element(levels_, {}, &Level::seen)->seen = Clock::RealTime();
-    } else if (!empty_ && !loading_) {
-        Ask(size_.x * Screen::Scale());
-    }
+    AskAgain();
     if (loading_ && !loading_->isAhead) ReadAhead({shared_from_this()});
 }
 

@@ -83,6 +83,7 @@ private:
 
     static std::shared_ptr<Texture> Made(Raster raster, std::shared_ptr<const Source> source);
     void Ask(float shown);   // Pixels wide.
+    void AskAgain();         // All its copies were dropped.
     void SetPixels(Raster raster);
     Level Kept(Patch copy) const;
     void Load();
