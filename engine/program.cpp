@@ -26,8 +26,8 @@ namespace {
 
 constexpr Log kLog{"Program"};
 constexpr unsigned kNameOfCard = 0x1F01;   // To OpenGL, on PCs and phones.
-constexpr double kFarewell = 5;         // Seconds that a run may take to end.
-constexpr double kLookForLinks = 0.3;   // Seconds.
+constexpr double kFarewell = 5;            // Seconds that a run may take to end.
+constexpr double kLookForLinks = 0.3;      // Seconds.
 
 // In the player's folder: what a later start was asked to open.
 constexpr std::string_view kLinkFile = "opened_link";
@@ -110,7 +110,7 @@ struct Program::Parts {
     // way. Who names a renderer gets it.
     static bool IsImitated() {
         if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;
-        using GetString = const unsigned char*(*)(unsigned);
+        using GetString = const unsigned char* (*)(unsigned);
         const auto ask = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
         const auto* name = ask ? reinterpret_cast<const char*>(ask(kNameOfCard)) : nullptr;
         if (!name) return false;

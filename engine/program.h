@@ -13,7 +13,7 @@ struct SDL_Renderer;
 struct ProgramOptions {
     std::filesystem::path data;   // The player's files.
     Vec2 pixels{720, 1280};
-    Sides insets;   // Pixels at its edges that a phone keeps for itself.
+    Sides insets;         // Pixels at its edges that a phone keeps for itself.
     bool window = true;   // Without one it runs silently, on made-up time.
     DateTime now = DateTime::Of(2026, 12, 22, 10);   // Only without a window.
     uint64_t seed = 0;                               // 0 takes one from the device.
@@ -21,7 +21,7 @@ struct ProgramOptions {
     std::string language;          // Chosen already: "en", "fr", "de"; empty asks a new player.
     std::string link;              // Opened with the game.
     std::filesystem::path world;   // What all players of this machine share; empty: in memory.
-    std::string server;   // Where they meet instead. In a window the settings name it.
+    std::string server;            // Where they meet instead. In a window the settings name it.
 };
 
 // The whole engine: starts its parts in the order in which they need one another, runs frames, and
@@ -62,9 +62,9 @@ public:
     static inline Signal<const std::filesystem::path&> onDrop;   // A file, onto the window.
     // For the phone's own service: see `ProgramOptions::insets`.
     static inline std::function<Sides()> askInsets;
-    static inline Signal<> onLowMemory;                          // The system asks for some back.
-    static inline Signal<> onStart;   // Everything stands; no scene has been loaded yet.
-    static inline Signal<> onEnd;     // No scene is left: close your files.
+    static inline Signal<> onLowMemory;   // The system asks for some back.
+    static inline Signal<> onStart;       // Everything stands; no scene has been loaded yet.
+    static inline Signal<> onEnd;         // No scene is left: close your files.
 
 private:
     void TakeEvents();   // What the window reports.

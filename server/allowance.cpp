@@ -40,8 +40,7 @@ bool Allowance::Has(const Who& who, double seconds) {
         Level& level = levels_[i];
         const std::string& name = *Names(who)[i];
         if (name.empty()) continue;
-        Left& left =
-            level.left.try_emplace(KeyOf(name), Left{level.burst, seconds}).first->second;
+        Left& left = level.left.try_emplace(KeyOf(name), Left{level.burst, seconds}).first->second;
         left = {level.Now(left, seconds), seconds};
         if (left.amount < 1) return false;
     }

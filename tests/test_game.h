@@ -69,11 +69,8 @@ class TestGame {
 public:
     explicit TestGame(const std::filesystem::path& data, bool offline = false,
                       const std::string& server = {})
-        : program_({.data = data,
-                    .window = false,
-                    .seed = 1,
-                    .offline = offline,
-                    .server = server}) {
+        : program_(
+              {.data = data, .window = false, .seed = 1, .offline = offline, .server = server}) {
         platform::LocalContent().offline = true;   // Landscapes take their time.
         platform::LocalAds().SetNext(platform::LocalAdService::Next::DontLoad);
         Scenes::Load(0);

@@ -228,7 +228,8 @@ bool AudioChannel::Playing() const {
 
 void AudioChannel::Apply() const {
     if (!opened) return;
-    ForVoices([volume = MixerVolume(muted_ ? 0 : volume_)](int voice) { Mix_Volume(voice, volume); });
+    ForVoices(
+        [volume = MixerVolume(muted_ ? 0 : volume_)](int voice) { Mix_Volume(voice, volume); });
 }
 
 void AudioMusic::Play(std::string_view sound, float volume) {

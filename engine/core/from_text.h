@@ -1,9 +1,9 @@
 #pragma once
 
+#include <fast_float/fast_float.h>
+
 #include <charconv>
 #include <concepts>
-
-#include <fast_float/fast_float.h>
 
 // `std::from_chars`, for fractions too: phones' standard libraries don't have it for them.
 template <class T>

@@ -18,7 +18,8 @@ public:
     static Vec2 FromPixels(Vec2 pixel);
     static Vec2 ToPixels(Vec2 world);
 
-    // What of its edges a phone keeps for itself: a notch, the bar that one swipes. In canvas units.
+    // What of its edges a phone keeps for itself: a notch, the bar that one swipes. In canvas
+    // units.
     static const Sides& Insets() { return insets_; }
     static Vec2 Free();   // The size of what it leaves.
 

@@ -50,7 +50,8 @@ Outline Outline::Ellipse(const Canvas& canvas, const Rect& area) {
     for (int i = 0; i < steps; ++i) {
         Vec2 way = Direction(static_cast<float>(i) / static_cast<float>(steps));
         // Grown along the radius, as along the edge's normal a flat one would cross itself.
-        Vec2 center = area.Middle() + way * (area.Size() / 2 - Vec2{outline.depth_, outline.depth_});
+        Vec2 center =
+            area.Middle() + way * (area.Size() / 2 - Vec2{outline.depth_, outline.depth_});
         outline.points_.push_back({center, outline.depth_, way, {}});
     }
     return outline;

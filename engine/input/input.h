@@ -43,7 +43,7 @@ struct InputEvent {
 class Input {
 public:
     static void Push(InputEvent event);
-    static void Push(const SDL_Event& event);   // Leaves alone what isn't input.
+    static void Push(const SDL_Event& event);           // Leaves alone what isn't input.
     static inline Signal<const InputEvent&> onPushed;   // At once, whoever gets it later.
 
     static bool BackPressed();   // In this frame.

@@ -60,8 +60,7 @@ Hand::Cover Hand::TopCover() {
     if (AdsController::IsAdOpen()) return {.kind = Cover::Kind::Ad};
     const Component* asked = Asked();
     // A guide may explain what stands in a dialog, which can't be left until then.
-    if (DialogController::instance->IsDialogShowing() &&
-        !(asked && Input::IsOpenToTouch(*asked))) {
+    if (DialogController::instance->IsDialogShowing() && !(asked && Input::IsOpenToTouch(*asked))) {
         const Ref<Button> close = DialogController::instance->current->closeButton;
         const bool isOpen = close && Input::IsOpenToTouch(*close);
         return {.kind = Cover::Kind::Dialog, .touched = isOpen ? close.Get() : nullptr};

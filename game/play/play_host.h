@@ -35,7 +35,7 @@ public:
     // The level.
     virtual int LevelNumber() const { return 1; }   // As the player reads it.
     virtual int ReportedLevel() const { return LevelNumber(); }
-    virtual int LevelLanguage() const;              // Of its words; else that of the texts.
+    virtual int LevelLanguage() const;   // Of its words; else that of the texts.
     virtual void AddWordPass(const std::string& /*word*/) {}   // Solved in this level; once each.
     virtual std::vector<std::string> WordPass() const { return {}; }
 

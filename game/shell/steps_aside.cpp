@@ -26,7 +26,7 @@ void StepsAside::OnFrame() {
     if (!dialogs || (scene && scene->IsLeaving())) return;
     const bool steps = dialogs->IsAnySeen();
     if (std::exchange(isAside_, steps) == steps) return;
-    KillTweens(Owner(), Tweened::Alpha);   // The way back ends later than this one.
+    KillTweens(Owner(), Tweened::Alpha);          // The way back ends later than this one.
     if (steps && Clock::Time() < comesUntil_) {   // A dialog comes in its place.
         Owner().alpha = 0;
     } else {

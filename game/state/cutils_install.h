@@ -53,7 +53,7 @@ void SetSendEventRewardCount(int videos, bool sent);
 // Day and session markers. The defaults "t", "timeBack" and "timeShow" mean unset.
 PREF_GET_SET(std::string, GetDateTime, SetDateTime, "dateTime", "t")
 inline constexpr PrefDay DayBegun{PrefDateText{"dateTime", kDatePattern}};   // The same.
-PREF_GET_SET(std::string, GetDateUTC, SetDateUTC, "date_utc", "")   // "2026-12-18"
+PREF_GET_SET(std::string, GetDateUTC, SetDateUTC, "date_utc", "")            // "2026-12-18"
 PREF_GET_SET(std::string, GetDateTimeBackHome, SetDateTimeBackHome, "dateTimeBackHome", "timeBack")
 PREF_GET_SET(std::string, GetDateTimeShowInter, SetDateTimeShowInter, "dateTimeShowInter",
              "timeShow")

@@ -12,9 +12,9 @@ namespace CUtils {
 // Ads and rewarded videos.
 bool IsAdsRemoved();
 void SetRemoveAds(bool removed);
-inline Signal<> onRemoveAds;   // It was set, either way.
+inline Signal<> onRemoveAds;                             // It was set, either way.
 PREF_GET_SET(bool, IsNoAds, SetNoAds, "no_ads", false)   // As long as a membership runs.
-int GetRewardCapping(VideoRewardType kind);   // Paid today.
+int GetRewardCapping(VideoRewardType kind);              // Paid today.
 void SetRewardCapping(VideoRewardType kind, int count);
 PREF_GET_SET(int, GetCountInterShowInDay, SetCountInterShowInDay, "count_inter_show_in_day", 0)
 PREF_GET_SET(int, GetNumWatchVideoEndLevel, SetNumWatchVideoEndLevel, "num_watch_video_end_level",

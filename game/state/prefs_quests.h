@@ -13,7 +13,8 @@ inline constexpr Pref<bool> IsClaimComeBack{"IsClaimComeBack", true};   // False
 
 // Daily quests.
 inline constexpr Pref<int> QuestClaimInDay{"QuestClaimInDay", 0};
-inline constexpr PrefDay TimeNextDailyQuest{Pref<DateTime>{"TimeNextDailyQuest"}, 1};   // Next midnight.
+inline constexpr PrefDay TimeNextDailyQuest{Pref<DateTime>{"TimeNextDailyQuest"},
+                                            1};   // Next midnight.
 inline constexpr PrefEnd TimeLimitedFirefly{Pref<DateTime>{"TimeLimitedFirefly"}, 3600};
 inline constexpr Pref<int> FirstDoneQuest{"FirstDoneQuest", 0};
 inline constexpr Pref<bool> FirstShowGuideOpenQuest{"FirstShowGuideOpenQuest", true};

@@ -1,4 +1,3 @@
-#include "engine/program.h"
 #include "game/ui/small_widgets.h"
 
 #include <numbers>
@@ -9,6 +8,7 @@
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "engine/program.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/language_control.h"
 #include "game/state/config_controller.h"

@@ -20,8 +20,8 @@ Benchmark home{"home", [] {
                    };
                    ConfigController::SetLevelMaxReached(2999);
                    Prefs::IsConvertNewVersion = true;   // Nothing opens over it.
-                   // The first times bring the pictures, which are read beside the game; here the clock
-                   // waits for them.
+                   // The first times bring the pictures, which are read beside the game; here the
+                   // clock waits for them.
                    for (int i = 0; i < 2; ++i) {
                        Scenes::Load(Const::INDEX_SCENE_HOME);
                        stage.Step(1);

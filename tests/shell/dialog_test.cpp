@@ -112,7 +112,8 @@ TEST(Dialogs, RelateToTheOpenOneAsAsked) {
              {"A wait B:STACK wait C:REPLACE_CURRENT wait", "A C*", true},
              {"A wait B:STACK wait C:REPLACE_CURRENT wait close C wait", "A*", true},
              {"A wait B:OVER_CURRENT wait C:STACK wait close C wait close B wait", "A*", true},
-             {"A wait B:OVER_CURRENT wait close B C:STACK wait D:REPLACE_CURRENT wait", "A D*", true},
+             {"A wait B:OVER_CURRENT wait close B C:STACK wait D:REPLACE_CURRENT wait", "A D*",
+              true},
 
              // Hidden ones don't hear of it when they are closed.
              {"A wait B:STACK wait close A wait close B wait", "A*", true},

@@ -3,10 +3,10 @@
 
 namespace {
 
-const StageCommand kAutoPlay{
-    "autoplay", "on: the auto-player plays each board from the next scene on",
-    [](Stage&, const Stage::Words& words) {
-        ConfigController::instance.autoPlay = words.at(1) == "on";
-    }};
+const StageCommand kAutoPlay{"autoplay",
+                             "on: the auto-player plays each board from the next scene on",
+                             [](Stage&, const Stage::Words& words) {
+                                 ConfigController::instance.autoPlay = words.at(1) == "on";
+                             }};
 
 }   // namespace

@@ -111,9 +111,9 @@ TEST(LoadingCover, HidesByItselfOnlyWithoutText) {
 TEST(LoadingCover, GoesWithWhoeverRaisedIt) {
     TestStage stage;
     auto& other = stage.Add("other");
-    for (void (*ends)(Component&) : {+[](Component& owner) { owner.Destroy(); },
-                                     +[](Component& owner) { owner.Hide(); },
-                                     +[](Component& owner) { ScreenFader::HideLoading(owner); }}) {
+    for (void (*ends)(Component&) :
+         {+[](Component& owner) { owner.Destroy(); }, +[](Component& owner) { owner.Hide(); },
+          +[](Component& owner) { ScreenFader::HideLoading(owner); }}) {
         auto& owner = stage.Add("owner");
         ScreenFader::ShowLoading(owner, false, false);
         ScreenFader::HideLoading(other);

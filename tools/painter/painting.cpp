@@ -103,7 +103,8 @@ Picture Pack(int number, Theme theme, int width) {
 }
 
 Picture PackMap(int width) {
-    return PaintPlace({Hills, 0}, 0, MoodFor(0, 0, Themes::kPackDefault, Themes::Pack), 2000, width);
+    return PaintPlace({Hills, 0}, 0, MoodFor(0, 0, Themes::kPackDefault, Themes::Pack), 2000,
+                      width);
 }
 
 std::string Jpeg(const Picture& picture) {
@@ -126,7 +127,8 @@ std::string Jpeg(const std::vector<uint8_t>& pixels, int width, int height) {
     jpeg_set_quality(&jpeg, kQuality, TRUE);
     jpeg_start_compress(&jpeg, TRUE);
     while (jpeg.next_scanline < jpeg.image_height) {
-        JSAMPROW row = const_cast<uint8_t*>(&pixels[size_t(jpeg.next_scanline) * jpeg.image_width * 3]);
+        JSAMPROW row =
+            const_cast<uint8_t*>(&pixels[size_t(jpeg.next_scanline) * jpeg.image_width * 3]);
         jpeg_write_scanlines(&jpeg, &row, 1);
     }
     jpeg_finish_compress(&jpeg);

@@ -41,7 +41,7 @@ public:
     Pen Own(float part = 1) const;   // Keeps things' own colours: what gives light, or shall shine.
     Pen Faint(float opacity) const;
     Pen Below(float height) const;   // Smaller, if what is that tall would reach up to the board.
-    Pen Free() const;   // Where no board hangs: there things keep their height.
+    Pen Free() const;                // Where no board hangs: there things keep their height.
     Pen Reflected(float opacity = 0.3f) const;   // What still water shows below this place.
 
     void Fill(const Path& path, Colour colour, float opacity = 1) const;

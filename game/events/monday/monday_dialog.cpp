@@ -1,6 +1,5 @@
 #include "game/events/monday/monday_dialog.h"
 
-#include "game/events/event_kinds.h"
 #include "engine/anim/tween.h"
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/slider.h"
 #include "game/analytics/analytics_events.h"
 #include "game/events/collect_event_manager.h"
+#include "game/events/event_kinds.h"
 #include "game/events/monday/dig_field.h"
 #include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"

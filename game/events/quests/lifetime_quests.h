@@ -8,9 +8,9 @@ struct LifetimeQuest {
     std::string_view title;
     std::string_view picture;
     int coins;
-    std::string_view name;      // In the report of the coins,
-    std::string_view reported;  // and of the quest.
-    bool (*isPossible)();       // Else it isn't shown until it is done.
+    std::string_view name;       // In the report of the coins,
+    std::string_view reported;   // and of the quest.
+    bool (*isPossible)();        // Else it isn't shown until it is done.
     bool (*isDone)();
     bool (*isClaimed)();
     void (*noteClaim)();

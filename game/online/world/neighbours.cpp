@@ -52,13 +52,13 @@ constexpr std::array<std::array<std::string_view, 9>, 3> kFirstNames = {{
 }};
 
 constexpr std::string_view kLanguages[] = {"en", "fr", "de"};
-constexpr std::string_view kCountries[] = {"US", "FR", "DE", "GB", "CA", "AT", "BE", "CH", "AU",
-                                           "IE", "LU", "NZ"};
+constexpr std::string_view kCountries[] = {"US", "FR", "DE", "GB", "CA", "AT",
+                                           "BE", "CH", "AU", "IE", "LU", "NZ"};
 
-constexpr int kNewcomers = 60;        // Below what a player has who first sees them,
+constexpr int kNewcomers = 60;   // Below what a player has who first sees them,
 constexpr int kNewcomersScore = 130;
 constexpr double kBestScore = 42'000;
-constexpr int kEveryPlayer = 3;       // One in so many plays on.
+constexpr int kEveryPlayer = 3;   // One in so many plays on.
 
 int Score(int neighbour) {
     if (neighbour < kNewcomers) return 4 + neighbour * (kNewcomersScore - 6) / kNewcomers;

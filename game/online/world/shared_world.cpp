@@ -149,9 +149,9 @@ DbAnswer<std::vector<WorldStore::Row>> SharedWorld::ListTexts(const Asker& asker
     const auto parts = Split(path.Text());
     const Node* node = path.Valid() ? FindNode(path.Text() + "/*") : nullptr;
     if (!node) return Failed<Rows>(DbFail::BadPath, "no such node: " + parts[0]);
-    const bool isFindable =
-        node->CanFind(query) && !(query.where && HoldsControls(query.where->equals)) &&
-        !(query.contains && HoldsControls(query.contains->text));
+    const bool isFindable = node->CanFind(query) &&
+                            !(query.where && HoldsControls(query.where->equals)) &&
+                            !(query.contains && HoldsControls(query.contains->text));
     if (!isFindable) return Failed<Rows>(DbFail::Denied, parts[0] + " has no index for that");
     // For each letter of it the database would look through its index.
     if (query.contains && query.contains->text.size() > kLongestSearch) return {};
