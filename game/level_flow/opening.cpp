@@ -89,7 +89,7 @@ constexpr Prompt<MainController> kOpening[] = {
          [](MainController& level) {
              if (!CUtils::IsFirstShowDailyBonus() && Prefs::NumLuckySpin > 0) {
                  CUtils::SetFirstShowDailyBonus(true);
-                 Session().SetDateTimeShowDailyBonus();
+                 Session().CheckForNewDay(1);   // Begins the first day; another one is home's.
                  level.sideOffers->OnGuideIntroSpin();
              }
              if (Prefs::NumSpinSpecial == kSpinNotArmed) Prefs::NumSpinSpecial = kSpinsToSurePrize;

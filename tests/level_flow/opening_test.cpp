@@ -7,6 +7,7 @@
 #include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"
 #include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
@@ -115,4 +116,16 @@ TEST(Opening, AsksForARatingOnceAWorld) {
         Opens(stage);
         EXPECT_EQ(Prefs::CountShowRate - asked, c.asks);
     }
+}
+
+// It would have neither a gift nor free spins.
+TEST(Opening, LeavesANewDayToHomeAlsoOnTheWheelsFirstLevel) {
+    PlayStage stage(14);
+    CUtils::DayBegun = Clock::Now().Date().AddDays(-1);
+    Prefs::NumLuckySpin = 1;
+    Prefs::SetCurrentPosition(Position::At(14));
+    ConfigController::SetLevelMaxReached(14);
+    Opens(stage);
+    EXPECT_TRUE(CUtils::IsFirstShowDailyBonus());
+    EXPECT_TRUE(DialogControllerNew::instance->CheckForNewDay(1));
 }
