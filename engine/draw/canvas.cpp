@@ -11,6 +11,7 @@ namespace {
 
 constexpr Log kLog{"Draw"};
 constexpr int kQuad[] = {0, 1, 2, 0, 2, 3};
+constexpr float kNothing = 1e-4f;   // Pixels for a canvas unit.
 
 int64_t lastDrawn = -10;   // Frame.
 bool drawnInSoftware = true;
@@ -355,6 +356,9 @@ void Canvas::DrawShown(Component& component) {
     const size_t outerGroup = group_;
     const Transform own = outer * component.ToParent();
     SetTransform(own);
+    // Smooth edges are a pixel wide, and here a pixel has no width. A trial reads what pops up
+    // next.
+    if (density_ < kNothing && !isTrial_) return SetTransform(outer);
     if (component.sorting) group_ = GroupAt(*component.sorting);
 
     component.Draw(*this);

@@ -70,6 +70,8 @@ struct Triangle {
     const Corner& c;
     float area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
 
+    // Its corners may also lie at no number at all.
+    bool CoversPixels() const { return std::abs(area) >= 1e-6f && std::isfinite(area); }
     // Seen from corner a.
     Plane Of(float atA, float atB, float atC) const {
         float ab = atB - atA, ac = atC - atA;
@@ -232,7 +234,7 @@ void FillArea(std::span<const TriangleRun> runs, uint32_t* pixels, int width, co
         for (size_t i = 0; i + 2 < run.indices.size(); i += 3) {
             Triangle t{run.corners[run.indices[i]], run.corners[run.indices[i + 1]],
                        run.corners[run.indices[i + 2]]};
-            if (std::abs(t.area) < 1e-6f || !std::isfinite(t.area)) continue;
+            if (!t.CoversPixels()) continue;
             if (std::max({t.a.y, t.b.y, t.c.y}) < static_cast<float>(area.top) ||
                 std::min({t.a.y, t.b.y, t.c.y}) > static_cast<float>(area.bottom) ||
                 std::max({t.a.x, t.b.x, t.c.x}) < static_cast<float>(area.left) ||
@@ -299,6 +301,7 @@ void ChangingPicture::Note(std::span<const TriangleRun> runs) {
         for (size_t i = 0; i + 2 < run.indices.size(); i += 3) {
             const Corner &a = run.corners[run.indices[i]], &b = run.corners[run.indices[i + 1]],
                          &c = run.corners[run.indices[i + 2]];
+            if (!Triangle{a, b, c}.CoversPixels()) continue;
             const uint64_t number =
                 Mixed(Mixed(Mixed(run.sheet->Version(), NumberOf(a)), NumberOf(b)), NumberOf(c));
             const int left = tile(std::min({a.x, b.x, c.x}) - 1, columns);

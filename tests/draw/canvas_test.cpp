@@ -159,6 +159,40 @@ TEST(Canvas, DrawsAnewOnlyWhatHasChanged) {
     }
 }
 
+// What pops up begins with no size at all.
+TEST(Canvas, DrawsNothingOfWhatHasNoSize) {
+    for (const Vec2 scale : {Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 0}}) {
+        SCOPED_TRACE(testing::Message() << scale.x << " " << scale.y);
+        Drawing drawing;
+        Component& sign = drawing.Add("sign");
+        sign.scale = scale;
+        drawing.Square(sign, {}, 100, 0xFFFFFF).form = Shape::Form::Ellipse;
+        drawing.Square(sign, {}, 100, 0xFFFFFF).frame = 4;
+        Line& line = sign.Add<Line>();
+        line.width = 10;
+        line.points = {{-100, 0}, {0, 0}, {0, 100}};
+        Canvas canvas;
+        canvas.DrawTree(drawing.TheWorld().Root());
+        EXPECT_TRUE(canvas.Runs().empty());
+        ChangingPicture picture;
+        picture.Draw(canvas.Runs(), 640, 1136);
+        EXPECT_EQ(picture.Row(568)[320], 0xFF000000);
+    }
+}
+
+TEST(ChangingPicture, LeavesOutWhatLiesNowhere) {
+    const float no = std::numeric_limits<float>::quiet_NaN();
+    for (const Vec2 corner : {Vec2{no, 5}, Vec2{5, no}}) {
+        SCOPED_TRACE(testing::Message() << corner.x << " " << corner.y);
+        const Corner corners[] = {{corner.x, corner.y, ~0u}, {0, 0, ~0u}, {100, 0, ~0u}};
+        const int indices[] = {0, 1, 2};
+        const TriangleRun run{std::make_shared<Sheet>(4, 4), corners, indices};
+        ChangingPicture picture;
+        picture.Draw({&run, 1}, 200, 200);
+        EXPECT_EQ(picture.Row(100)[150], 0xFF000000);
+    }
+}
+
 TEST(Line, CoversNothingTwice) {
     Drawing drawing;
     Line& line = drawing.Add<Line>();
