@@ -111,7 +111,11 @@ void Canvas::Mesh(std::span<const Vertex> vertices, std::span<const int> indices
     corners.clear();
     for (const Vertex& vertex : vertices) {
         Vec2 p = toPixels_.Apply(vertex.position);
-        Vec2 uv = picture ? vertex.uv : Vec2{0.5f, 0.5f};
+        // A soft edge reaches beyond its picture, where others stand, or nothing: SDL then refuses
+        // all that is drawn with it.
+        const Vec2 uv =
+            picture ? Vec2{std::clamp(vertex.uv.x, 0.0f, 1.0f), std::clamp(vertex.uv.y, 0.0f, 1.0f)}
+                    : Vec2{0.5f, 0.5f};
         corners.push_back(
             {p.x, p.y, Packed(vertex.color, alpha_),
              (static_cast<float>(patch.x) + uv.x * static_cast<float>(patch.width)) / width,
@@ -482,11 +486,13 @@ void Canvas::Present() {
         SDL_Texture* texture = run.sheet->On(renderer_);
         if (!texture || run.indices.empty()) continue;
         const Corner* first = run.corners.data();
-        SDL_RenderGeometryRaw(renderer_, texture, &first->x, sizeof(Corner),
-                              reinterpret_cast<const SDL_Color*>(&first->color), sizeof(Corner),
-                              &first->u, sizeof(Corner), static_cast<int>(run.corners.size()),
-                              run.indices.data(), static_cast<int>(run.indices.size()),
-                              sizeof(int));
+        const int refused = SDL_RenderGeometryRaw(
+            renderer_, texture, &first->x, sizeof(Corner),
+            reinterpret_cast<const SDL_Color*>(&first->color), sizeof(Corner), &first->u,
+            sizeof(Corner), static_cast<int>(run.corners.size()), run.indices.data(),
+            static_cast<int>(run.indices.size()), sizeof(int));
+        if (refused && !std::exchange(isRefused_, true))
+            kLog.Error("what is drawn stays unseen: ", SDL_GetError());
     }
     SDL_RenderPresent(renderer_);
 }

@@ -102,7 +102,8 @@ private:
     bool inSoftware_ = true;
     bool isTrial_ = false;   // It only asks what is missing.
     ChangingPicture picture_;
-    bool isSeen_ = false;   // The window still shows what was drawn last.
+    bool isSeen_ = false;      // The window still shows what was drawn last.
+    bool isRefused_ = false;   // The card has refused some of it, which is said once.
     int width_ = 0;
     int height_ = 0;
 

@@ -123,6 +123,26 @@ TEST(Canvas, LeavesNoGapsInALargePicture) {
     }
 }
 
+// A card refuses all that is drawn together with one corner beyond the sheet.
+TEST(Canvas, TakesAPicturesColoursFromWithinIt) {
+    Image white(800, 800);   // A sheet of its own.
+    white.pixels.assign(white.pixels.size(), 255);
+    for (const auto mask : {Picture::Mask::Rounded, Picture::Mask::Ellipse}) {
+        Drawing drawing;
+        Picture& picture = drawing.Add<Picture>();
+        picture.size = {385, 385};   // Half a pixel there is more than one of the picture.
+        picture.mask = mask;
+        picture.SetTexture(Texture::From(white));
+        Canvas canvas;
+        canvas.DrawTree(drawing.TheWorld().Root());
+        ASSERT_FALSE(canvas.Runs().empty());
+        for (const Corner& corner : canvas.Runs()[0].corners) {
+            EXPECT_EQ(corner.u, std::clamp(corner.u, 0.0f, 1.0f));
+            EXPECT_EQ(corner.v, std::clamp(corner.v, 0.0f, 1.0f));
+        }
+    }
+}
+
 // A window without a graphics card: picture after picture it shows what one drawn whole would.
 TEST(Canvas, DrawsAnewOnlyWhatHasChanged) {
     Drawing drawing;
