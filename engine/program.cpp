@@ -308,7 +308,7 @@ void Program::Run() {
 }
 
 bool Program::SavePicture(const std::filesystem::path& file) {
-    return parts_->canvas->Capture().Save(file);
+    return Canvas::Shoot(parts_->world->Root()).Save(file);
 }
 
 const ProgramOptions& Program::Options() {

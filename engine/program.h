@@ -49,7 +49,7 @@ public:
 
     void TakeLink();   // From a later start, if there is one.
 
-    bool SavePicture(const std::filesystem::path& file);   // What `Draw` drew last.
+    bool SavePicture(const std::filesystem::path& file);   // The whole screen as it is now.
     static inline Program* current = nullptr;              // While one runs.
     static inline float speed = 1;                         // Of game time, for testers.
 

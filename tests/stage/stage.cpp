@@ -284,7 +284,6 @@ void Stage::Touch(const std::vector<Vec2>& path) {
 
 void Stage::Shot(const std::string& file) {
     program_.Frame(kFrame);
-    program_.Draw();
     bool saved = program_.SavePicture(file);
     program_.EndFrame();
     if (!saved) throw StageFailure("'" + file + "' could not be written");
