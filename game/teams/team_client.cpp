@@ -119,8 +119,15 @@ void TeamClient::GetListUserModel(const std::vector<std::string>& players, Answe
         });
 }
 
-void TeamClient::ChangeTeam(const std::string& id, Change change,
-                            std::function<void(bool ok, std::optional<TeamModel>)> done) {
+void TeamClient::GetTeam(const std::string& id, Read done) {
+    player_.Db().Get({"teams", id}, player_.lifetime.IfAlive([done](const DbAnswer<Json>& answer) {
+        TeamModel team;
+        const bool exists = answer.value.Read(team);
+        done(answer.Ok(), exists ? std::optional(team) : std::nullopt);
+    }));
+}
+
+void TeamClient::ChangeTeam(const std::string& id, Change change, Read done) {
     player_.Db().Transact(
         {"teams", id},
         [change = std::move(change)](const Json& value) -> std::optional<Json> {
@@ -225,6 +232,10 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
     const auto refuse = [done](std::string_view text) {
         done({Refused, DataMultiLanguage::Get(text)});
     };
+    const auto fail = [this, done] {
+        done({player_.Db().IsOnline() ? Refused : Failed,
+              DataMultiLanguage::Get("toast_join_error")});
+    };
     if (HasTeam()) return refuse("toast_have_team");
     enum class Way { Gone, Full, Level, Open, Asks };
     const auto way = std::make_shared<Way>(Way::Gone);
@@ -239,7 +250,8 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
     };
     ChangeTeam(id, join, [=, this](bool ok, std::optional<TeamModel> team) {
         if (!ok && (*way == Way::Open || *way == Way::Asks)) IsUnsure(id);
-        if (!ok || !team || *way == Way::Gone) return refuse("toast_join_error");
+        if (!ok) return fail();
+        if (!team) return refuse("toast_team_gone");
         if (*way == Way::Full) return refuse("toast_join_full");
         if (*way == Way::Level)
             return done(
@@ -249,8 +261,8 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
             TeamRequests::AddTeamIdRequestJoins(team->id);
             return done({Asked, DataMultiLanguage::Get("toast_join_request_success")});
         }
-        Enter(*team, [team, refuse, done](bool entered) {
-            if (!entered) return refuse("toast_join_error");
+        Enter(*team, [team, fail, done](bool entered) {
+            if (!entered) return fail();
             Analytics::JoinSuccess(team->id, team->joinType, team->requiredLevel, 0);
             done({Yes, DataMultiLanguage::Get("toast_join_team_success")});
         });
@@ -338,44 +350,50 @@ void TeamClient::LeaveTeam(Done done) {
 // The notice comes first: only members write into the log.
 void TeamClient::Leave(const TeamModel& left, Done done) {
     Analytics::LeaveTeam(left.id, left.joinType, left.requiredLevel);
-    const auto leave = [this, done, left](bool ok) {
-        if (!ok) return done(false);
+    TeamModel others = left;
+    others.RemoveMember(player_.user.id);
+    GetListUserModel(others.userIds, [this, left, others, done](const Users& users) {
+        if (users.empty() && !others.IsEmpty()) return done(false);
+        Write(New(TypeTeamLogWork::LEAVE_TEAM, player_.user.id),
+              [this, left, users, done](const Entry& notice) {
+                  TakeLeave(left, users, [this, left, notice, done](bool ok) {
+                      if (!ok && notice && player_.Db().IsOnline())   // It isn't so.
+                          player_.Db().Put(LogOf(left.id) / notice->id, {}, Ignore);
+                      done(ok);
+                  });
+              });
+    });
+}
+
+void TeamClient::TakeLeave(const TeamModel& left, const Users& others, Done done) {
+    const auto isLast = std::make_shared<bool>();
+    const auto leave = [id = player_.user.id, others, isLast](const Json& value) {
+        TeamModel team;
+        if (!value.Read(team) || !team.ExistUser(id)) return std::optional<Json>();
+        team.RemoveMember(id);
+        *isLast = team.IsEmpty();
+        // Others may have left meanwhile. With one who has come, the next look adds it up.
+        Users members = others;
+        std::erase_if(members, [&](const UserModel& user) { return !team.ExistUser(user.id); });
+        if (std::ssize(members) == team.GetNumUser()) team.score = ScoreOf(members);
+        return std::optional(*isLast ? Json() : Json(team));
+    };
+    const auto stored = [this, left, isLast, done](const DbAnswer<Json>& answer) {
+        if (!answer.Ok()) {
+            kLog.Warn("the team can't be left: ", answer.message);
+            return done(false);
+        }
+        if (*isLast) {
+            const int days = static_cast<int>((Clock::UtcNow().ticks - left.dateTimeCreated) /
+                                              DateTime::kTicksPerDay);
+            Analytics::RemoveTeam(left.id, left.joinType, left.requiredLevel, days);
+            player_.Db().Put(LogOf(left.id), {}, Ignore);
+        }
         Belong("", [done](bool) { done(true); });
         player_.user.teamId.clear();
         player_.team.reset();
     };
-    const std::string& id = player_.user.id;
-    if (left.userIds == std::vector{id}) {
-        player_.Db().Put(
-            {"teams", left.id}, {},
-            player_.lifetime.IfAlive([this, left, leave](const DbAnswer<Json>& answer) {
-                if (answer.Ok()) {
-                    const int days = static_cast<int>(
-                        (Clock::UtcNow().ticks - left.dateTimeCreated) / DateTime::kTicksPerDay);
-                    Analytics::RemoveTeam(left.id, left.joinType, left.requiredLevel, days);
-                    player_.Db().Put(LogOf(left.id), {}, [](const auto&) {});
-                }
-                leave(answer.Ok());
-            }));
-        return;
-    }
-    const auto remove = [this, left, leave, id](int score) {
-        ChangeTeam(
-            left.id,
-            [id, score](TeamModel& team) {
-                team.RemoveMember(id);
-                team.score = score;
-                return !team.IsEmpty();
-            },
-            [leave](bool ok, auto) { leave(ok); });
-    };
-    TeamModel others = left;
-    others.RemoveMember(id);
-    GetListUserModel(others.userIds, [this, remove, done, id](const Users& users) {
-        if (users.empty()) return done(false);
-        Write(New(TypeTeamLogWork::LEAVE_TEAM, id),
-              [remove, score = ScoreOf(users)](const Entry&) { remove(score); });
-    });
+    player_.Db().Transact({"teams", left.id}, leave, player_.lifetime.IfAlive(stored));
 }
 
 void TeamClient::LeaveBehind() {
@@ -417,8 +435,8 @@ void TeamClient::AcceptJoinMyTeam(const std::string& player, Answer<Accepted> do
         UserModel user;
         const bool exists = answer.value.Read(user);
         if (!exists || !user.teamId.empty()) {
-            DeclineJoinMyTeam(player, Ignore);   // Who is gone can't be answered.
-            return done(exists ? Accepted::HasTeam : NotAsked);
+            const Accepted answer = exists ? Accepted::HasTeam : NotAsked;
+            return DeclineJoinMyTeam(player, [done, answer](bool) { done(answer); });
         }
         const auto asked = std::make_shared<bool>(false);
         const auto accept = [player, asked](TeamModel& team) {

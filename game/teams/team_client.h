@@ -38,9 +38,12 @@ public:
     // The best first.
     void GetAllTeamTop(bool isLocal, int limit, Answer<std::optional<Teams>> done);
     void GetListUserModel(const std::vector<std::string>& players, Answer<Users> done);
+    // None: it is gone, or can't be read.
+    using Read = std::function<void(bool ok, std::optional<TeamModel>)>;
+    void GetTeam(const std::string& id, Read done);
 
     // Joining. Either at once, or the owner is asked.
-    enum class Joined { Yes, Asked, Refused };
+    enum class Joined { Yes, Asked, Refused, Failed };   // Failed: without a network.
     struct ResponseMessage {
         Joined joined;
         std::string message;   // For the player, in their language.
@@ -82,8 +85,7 @@ public:
 
 private:
     using Change = std::function<bool(TeamModel&)>;   // False: leave it as it is.
-    void ChangeTeam(const std::string& id, Change change,
-                    std::function<void(bool ok, std::optional<TeamModel>)> done);
+    void ChangeTeam(const std::string& id, Change change, Read done);
     void ChangeEntry(const std::string& id, std::function<bool(TeamLogworkModel&)> change,
                      Answer<Entry> done);
     void List(const platform::DbQuery& query, Answer<std::optional<Teams>> done);
@@ -95,6 +97,7 @@ private:
     void Withdraw(const std::string& but);
     bool IsUnsure(const std::string& team);
     void Leave(const TeamModel& left, Done done);
+    void TakeLeave(const TeamModel& left, const Users& others, Done done);
 
     PlayerClient& player_;
     bool hasLostTeam_ = false;

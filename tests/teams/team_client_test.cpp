@@ -90,6 +90,22 @@ TEST_F(Teams, AskTheirOwnerWhoMayJoin) {
     };
     EXPECT_EQ(accept("3"), NotAsked);
     EXPECT_EQ(accept("2"), Yes);
+
+    // Who has joined another team meanwhile doesn't stay among those who ask.
+    EXPECT_EQ(Join(eve, team), Asked);
+    UserModel elsewhere = eve.client.user;
+    elsewhere.teamId = "Hawks1";
+    eve.client.SetUserModel(elsewhere);
+    stage.Frames(5);
+    std::optional<TeamModel> after;
+    ann.teams.AcceptJoinMyTeam("3", [&](TeamClient::Accepted answer) {
+        EXPECT_EQ(answer, HasTeam);
+        ann.teams.FetchMyTeam([&](const auto& read) { after = read; });
+    });
+    stage.Frames(20);
+    ASSERT_TRUE(after);
+    EXPECT_TRUE(after->userIdRequestJoin.empty());
+
     const auto pending =
         Wait<TeamRequestModel>([&](auto done) { bob.teams.FetchTeamPending(done); });
     EXPECT_EQ(pending.acceptJoins.size(), 1);
@@ -98,6 +114,39 @@ TEST_F(Teams, AskTheirOwnerWhoMayJoin) {
     EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.KickUser("2", done); }));
     Wait<std::optional<TeamModel>>([&](auto done) { bob.teams.FetchMyTeam(done); });
     EXPECT_FALSE(bob.teams.HasTeam());
+}
+
+TEST_F(Teams, LetSeveralLeaveAtOnce) {
+    const std::string team = Found(0).id;
+    for (TeamGuest* guest : {&bob, &eve})
+        ASSERT_EQ(Join(*guest, team), Yes);
+    ann.teams.UpdateScoreTeam();
+    stage.Frames(20);
+    const auto leave = [&](const std::vector<TeamGuest*>& guests) {
+        int left = 0;
+        for (TeamGuest* guest : guests)
+            guest->teams.LeaveTeam([&left](bool ok) { left += ok; });
+        stage.Frames(20);
+        Json now;
+        ann.db->Get({"teams", team}, [&now](const auto& answer) { now = answer.value; });
+        stage.Frames(2);
+        EXPECT_EQ(left, std::ssize(guests));
+        return now;
+    };
+    const Json alone = leave({&bob, &eve});
+    EXPECT_EQ(alone["userIds"], Json(std::vector<std::string>{"1"}));
+    EXPECT_EQ(alone["score"], Json(20)) << "theirs go with them";
+    ASSERT_EQ(Join(bob, team), Yes);
+    EXPECT_TRUE(leave({&ann, &bob}).IsNull()) << "nobody is left";
+}
+
+TEST_F(Teams, SayWhetherJoiningAgainMayHelp) {
+    const std::string team = Found(0, 50).id;
+    EXPECT_EQ(Join(bob, team), Refused) << "too low a level";
+    EXPECT_EQ(Join(bob, "Gone12"), Refused);
+    Http::offline = true;
+    EXPECT_EQ(Join(bob, team), Failed);
+    Http::offline = false;
 }
 
 TEST_F(Teams, RefuseWhatIsNotOnesOwn) {

@@ -68,7 +68,7 @@ void TeamInfoDialog::JoinTeam() {
         Toast::ShowMessage(answer.message);
         if (self && self->IsShowing()) {
             self->buttonJoin->interactable = true;
-            if (answer.joined != TeamClient::Joined::Refused) self->Close();
+            if (answer.joined != TeamClient::Joined::Failed) self->Close();
         } else if (TeamsDialog::instance) {   // Closed meanwhile: what lies below follows.
             TeamsDialog::instance->Follow();
         }

@@ -44,6 +44,7 @@ void TeamItemInTeamDL::Init(const TeamModel& team) {
 }
 
 void TeamItemInTeamDL::OnViewTeamButtonClick() {
+    onViewed(team_.id);
     TeamInfoDialog::Open(team_);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/component.h"
 #include "game/teams/team_model.h"
 
@@ -19,6 +21,8 @@ public:
     Ref<Component> pendingButton;
     Ref<Component> requireBlock;
     Ref<Label> requireText;
+
+    std::function<void(const std::string& id)> onViewed;
 
     void Init(const TeamModel& team);
     void OnViewTeamButtonClick();   // What there is to know about it.

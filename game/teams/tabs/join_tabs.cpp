@@ -33,7 +33,9 @@ constexpr AvataTeam kFirstBadge{.bage = 1, .label1 = 2, .color1 = 3, .label2 = 4
 
 void TeamJoinTab::OnStart() {
     contentTeamJoin->fillRow = [this](Component& row, int index) {
-        static_cast<TeamItemInTeamDL&>(row).Init(teams_[index]);
+        auto& team = static_cast<TeamItemInTeamDL&>(row);
+        team.onViewed = [this](const std::string& id) { viewed_ = id; };
+        team.Init(teams_[index]);
     };
     Listen(ifdValueSearch->submitted, [this](const std::string&) { SearchTeam(); });
     CallEvery("LookForAnswers", 0, kAnswers, [this] {
@@ -43,7 +45,8 @@ void TeamJoinTab::OnStart() {
 
 void TeamJoinTab::LookForAnswers() {
     TeamClient::Own().FetchTeamPending(IfAlive([this](const TeamRequestModel& requests) {
-        if (!requests.acceptJoins.empty()) Host().Open(TeamsDialog::Chat);
+        if (!requests.acceptJoins.empty()) return Host().Open(TeamsDialog::Chat);
+        if (MarkAsked()) contentTeamJoin->Refresh();   // One has declined.
     }));
 }
 
@@ -55,18 +58,39 @@ void TeamJoinTab::Enter() {
         IfAlive([this](const std::optional<TeamClient::Teams>& teams) { ShowTeams(teams); }));
 }
 
-// The same teams, those that the player has asked meanwhile marked.
+// The same teams. Only the one that was looked at is read anew.
 void TeamJoinTab::Return() {
     if (teams_.empty()) return Enter();
+    MarkAsked();
+    contentTeamJoin->Refresh();
+    if (viewed_.empty()) return;
+    const auto show = [this, id = viewed_](bool ok, const std::optional<TeamModel>& now) {
+        const auto team = std::ranges::find(teams_, id, &TeamModel::id);
+        if (!ok || team == teams_.end()) return;
+        if (now)
+            *team = *now;
+        else
+            teams_.erase(team);
+        nothingFound->SetActive(teams_.empty());
+        contentTeamJoin->SetCount(static_cast<int>(teams_.size()));
+    };
+    TeamClient::Own().GetTeam(std::exchange(viewed_, {}), IfAlive(show));
+}
+
+// As the player has asked them. Whether that has changed.
+bool TeamJoinTab::MarkAsked() {
     const std::string& player = TeamClient::Own().User().id;
     const auto requests = TeamRequests::GetTeamIdRequestJoins();
+    bool hasChanged = false;
     for (TeamModel& team : teams_) {
         const bool isAsked =
             std::ranges::find(requests, team.id, &TeamRequests::RequestJoinModel::id) !=
             requests.end();
+        if (isAsked == team.IsPendingAccept(player)) continue;
+        hasChanged = true;
         isAsked ? team.AddUserPendingJoin(player) : team.DeclineJoin(player);
     }
-    contentTeamJoin->Refresh();
+    return hasChanged;
 }
 
 void TeamJoinTab::SearchTeam() {

@@ -20,8 +20,10 @@ public:
 private:
     void ShowTeams(const std::optional<std::vector<TeamModel>>& teams);
     void LookForAnswers();
+    bool MarkAsked();
 
     std::vector<TeamModel> teams_;
+    std::string viewed_;   // The team whose page was opened last.
 };
 
 // Founds a team.
