@@ -85,13 +85,14 @@ void TeamsDialog::OnFrame() {
     if (std::exchange(keyboard_, height) != height) FitPanel();
 }
 
-// It ends above the main button, or above the device's keyboard: what is typed stays in sight.
+// It ends above the main button, or above the device's keyboard: what is typed stays in sight. So
+// does a new team's form, whose fields stand at its upper end.
 void TeamsDialog::FitPanel() {
     const bool isShort = tabs[tab_]->hasMainButton;
     const float height = isShort ? kHeightAboveButton : kHeight;
     const float upper = (isShort ? kAtAboveButton : kAt) + height / 2;
     float lower = upper - height;
-    if (keyboard_ > 0) {
+    if (keyboard_ > 0 && tab_ != Create) {
         const Vec2 keyboard = Screen::FromPixels({0, Screen::Pixels().y - keyboard_});
         lower = std::max(lower, FromWorld(keyboard).y + kAboveKeyboard);
     }

@@ -21,6 +21,7 @@
 #include "game/teams/dialogs/team_info_dialog.h"
 #include "game/teams/rows/team_facts.h"
 #include "game/teams/rows/team_form.h"
+#include "game/teams/rows/team_item.h"
 #include "game/teams/rows/team_logwork_item.h"
 #include "game/teams/tabs/chat_tab.h"
 #include "game/teams/tabs/team_tabs.h"
@@ -94,6 +95,12 @@ TEST(TeamsDialog, KeepsWhatIsTypedAboveTheKeyboard) {
     const float edge = Screen::FromPixels({0, Screen::Pixels().y - height}).y;
     EXPECT_NEAR(panel.WorldArea().y, edge + 16, 1);
     EXPECT_NEAR(panel.WorldArea().y + panel.WorldArea().height, before.y + before.height, 1);
+    // A new team's form would stick out.
+    TeamsDialog::instance->Open(TeamsDialog::Create);
+    stage.Frames(2);
+    const auto* form = TeamsDialog::instance->GetInChildren<TeamForm>().front();
+    EXPECT_LT(panel.WorldArea().y, form->txtTypeValue->WorldArea().y);
+    TeamsDialog::instance->Open(TeamsDialog::Join);
     height = 0;
     stage.Frames(2);
     EXPECT_NEAR(panel.WorldArea().y, before.y, 1);
@@ -248,6 +255,120 @@ TEST_F(TeamChat, OpensAtAFullRequestAndStaysWhereThePlayerReads) {
     Say("My own one");
     EXPECT_FALSE(claims());
     EXPECT_EQ(Rows().back(), "On its way…: My own one");
+}
+
+TEST_F(TeamChat, ShowsWhatOneAnswersAboveTheKeyboard) {
+    for (int i = 0; i < 20; ++i)
+        BobSays(Join("Line ", i));
+    Open();
+    const auto lowest = [this] { return Rows().empty() ? "" : Rows().back(); };
+    const auto isSeen = [this](int row) {
+        const float place = Chat().log->PlaceOf(row);
+        return place >= 0 && place < Chat().log->Size().y;
+    };
+    const int last = Chat().log->Count() - 1;
+    ASSERT_TRUE(isSeen(last));
+    Keyboard::askVisible = [] { return Keyboard::Height() > 0; };
+    float height = 0;
+    Keyboard::askHeight = [&height] { return height; };
+    for (const float grown : {200.0f, 480.0f, 520.0f}) {   // It slides in.
+        height = grown;
+        stage.Frames(2);
+        EXPECT_TRUE(isSeen(last)) << grown;
+    }
+    BobSays("Another one");
+    EXPECT_TRUE(isSeen(last + 1));
+    EXPECT_EQ(lowest(), "Ann: Another one");
+
+    // Who looks something up stays there.
+    Chat().log->JumpTo(3);
+    height = 480;
+    stage.Frames(2);
+    EXPECT_TRUE(isSeen(3));
+    Keyboard::askVisible = nullptr;
+    Keyboard::askHeight = nullptr;
+}
+
+// The oldest ones go when others come.
+TEST_F(TeamChat, KeepsTheLinesInPlaceThatOneReads) {
+    for (int i = 0; i < 55; ++i)
+        BobSays(Join("Line ", i));
+    Open();
+    Chat().log->JumpTo(20);
+    stage.Frames(2);
+    const auto placeOf = [this](const std::string& words) {
+        for (int i = 0; i < Chat().log->Count(); ++i) {
+            const auto* row = static_cast<TeamLogworkItem*>(Chat().log->RowAt(i));
+            if (row && row->message && row->message->ShownText() == words)
+                return Chat().log->PlaceOf(i);
+        }
+        return -1.0f;
+    };
+    const std::string read =
+        static_cast<TeamLogworkItem*>(Chat().log->RowAt(20))->message->ShownText();
+    const float before = placeOf(read);
+    for (int i = 0; i < 3; ++i)
+        BobSays("Another one");
+    EXPECT_NEAR(placeOf(read), before, 0.5f);
+}
+
+TEST_F(TeamChat, LeavesNoRefusedJoinBehind) {
+    Me().LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(20);
+    Open();
+    const auto rows = [] {
+        std::vector<std::string> rows;
+        for (const auto* row : TeamsDialog::instance->GetInChildren<TeamItemInTeamDL>())
+            if (row->Active())
+                rows.push_back(row->teamName->ShownText() + (row->joinButton->Active() ? " join"
+                                                             : row->pendingButton->Active()
+                                                                 ? " pending"
+                                                                 : " closed"));
+        return rows;
+    };
+    const auto join = [this] {
+        auto& row = *TeamsDialog::instance->GetInChildren<TeamItemInTeamDL>().front();
+        row.OnViewTeamButtonClick();
+        stage.Step(1);
+        DialogController::instance->Current<TeamInfoDialog>()->JoinTeam();
+        stage.Step(1);
+    };
+    ASSERT_EQ(rows(), ::Rows{"Owls join"});
+    TeamModel team = *bob.teams.Team();
+    const auto change = [&] {
+        bob.teams.ChangeTeamInfor(team, [](bool ok) { EXPECT_TRUE(ok); });
+        stage.Frames(5);
+    };
+
+    Http::offline = true;
+    join();
+    EXPECT_TRUE(DialogController::instance->Current<TeamInfoDialog>()) << "it may go on";
+    Http::offline = false;
+    DialogController::instance->CloseCurrentDialog();
+    stage.Step(1);
+
+    team.requiredLevel = 2000;
+    change();
+    join();
+    EXPECT_FALSE(DialogController::instance->Current<TeamInfoDialog>());
+    EXPECT_EQ(rows(), ::Rows{"Owls closed"});
+
+    // A request is declined while the list is open.
+    team.requiredLevel = 0;
+    team.joinType = 1;
+    change();
+    TeamsDialog::instance->tabs[TeamsDialog::Join]->Enter();
+    stage.Step(1);
+    join();
+    EXPECT_EQ(rows(), ::Rows{"Owls pending"});
+    bob.teams.DeclineJoinMyTeam("1", [](bool ok) { EXPECT_TRUE(ok); });
+    stage.Step(6);
+    EXPECT_EQ(rows(), ::Rows{"Owls join"});
+
+    bob.teams.LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    stage.Frames(20);
+    join();
+    EXPECT_EQ(rows(), ::Rows{});
 }
 
 // Neighbours live only in a world of one machine.

@@ -5,6 +5,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "engine/input/keyboard.h"
 #include "engine/ui/button.h"
 #include "engine/ui/plate.h"
 #include "engine/ui/recycle_list.h"
@@ -39,7 +40,7 @@ constexpr float kLooksAgain = 10;   // Seconds: lines grow old, and members go.
 void TeamChatTab::OnStart() {
     const auto entryAt = [this](int row) -> const TeamLogworkModel& {
         const int sent = static_cast<int>(shown_.size());
-        return row < sent ? entries_[shown_[row]] : unsent_[row - sent].words;
+        return row < sent ? shown_[row] : unsent_[row - sent].words;
     };
     log->layoutOf = [entryAt](int row) { return TeamLogworkItem::LayoutOf(entryAt(row)); };
     log->heightOf = [this, entryAt](int row) {
@@ -59,6 +60,9 @@ void TeamChatTab::OnStart() {
     Listen(chatInput->submitted, [this](const std::string&) { SendChatMessage(); });
     Listen(TeamOutbox::onSent, [this](const TeamLogworkModel& entry) { Add(entry); });
     Listen(TeamOutbox::onFailed, [this] { ShowLog(); });
+    Listen(log->dragEnd, [this] {
+        if (isOld_) ShowLog();
+    });
     CallEvery("ShowWait", 0, 1, [this] { ShowWait(); });
     CallEvery("LookAgain", kLooksAgain, kLooksAgain, [this] { LookAgain(); });
 }
@@ -66,6 +70,19 @@ void TeamChatTab::OnStart() {
 // Home has told that the request is full.
 void TeamChatTab::OnEnable() {
     place_ = Place::FullRequest;
+}
+
+// The device's keyboard takes room from below. What one answers stays in sight.
+void TeamChatTab::OnFrame() {
+    const bool isTyping = Keyboard::Visible() && Keyboard::Height() > 0;
+    const bool begins = !std::exchange(isTyping_, isTyping) && isTyping;
+    const float height = log->Size().y, lost = std::exchange(height_, height) - height;
+    if (begins || (lost != 0 && Below() - lost <= kAtEnd)) log->SetScrollPosition({0, 0});
+}
+
+// How much of the log lies below what is seen.
+float TeamChatTab::Below() const {
+    return log->PlaceOf(log->Count()) - log->Size().y;
 }
 
 void TeamChatTab::Enter() {
@@ -128,37 +145,55 @@ void TeamChatTab::ReadUnknown() {
 }
 
 void TeamChatTab::ShowLog() {
-    if (IsGuiding()) return;
-    const float below = log->PlaceOf(log->Count()) - log->Size().y;
-    const bool isAbove = log->Count() > 0 && below > kAtEnd;
+    isOld_ = log->Dragged();   // A finger holds the lines where they are.
+    if (IsGuiding() || isOld_) return;
+    const std::vector<Seen> seen = LinesInSight();
+    const bool isAbove = log->Count() > 0 && Below() > kAtEnd;
     shown_.clear();
     int notices = 0, words = 0;
-    for (int i = static_cast<int>(entries_.size()) - 1; i >= 0; --i) {
-        const TeamLogworkModel& entry = entries_[i];
+    for (const TeamLogworkModel& entry : std::views::reverse(entries_)) {
         if (!users_.contains(entry.ownerId) || !TeamLogworkItem::IsShown(entry)) continue;
         if (entry.typeLog == TypeTeamLogWork::CHAT
                 ? ++words > kMostWords
                 : entry.typeLog != TypeTeamLogWork::REQUEST_HINT && ++notices > kMostNotices)
             continue;
-        shown_.push_back(i);
+        shown_.push_back(entry);
     }
     std::ranges::reverse(shown_);
     unsent_ = TeamOutbox::Lines();
     log->SetCount(static_cast<int>(shown_.size() + unsent_.size()));
-    FindPlace(isAbove);
+    FindPlace(isAbove, seen);
     if (!Prefs::IsShowShowHelpRequestHint) GuideHelp();
 }
 
-// Who reads above isn't torn away by what others say.
-void TeamChatTab::FindPlace(bool isAbove) {
+// The lowest one first.
+std::vector<TeamChatTab::Seen> TeamChatTab::LinesInSight() const {
+    std::vector<Seen> seen;
+    for (int row = static_cast<int>(shown_.size()) - 1; row >= 0; --row) {
+        const float place = log->PlaceOf(row);
+        if (place < log->Size().y && log->PlaceOf(row + 1) > 0)
+            seen.push_back({shown_[row].id, place});
+    }
+    return seen;
+}
+
+// Who reads above isn't torn away by what others say, nor by the oldest lines, which go.
+void TeamChatTab::FindPlace(bool isAbove, const std::vector<Seen>& seen) {
     const Place place = std::exchange(place_, Place::Kept);
-    const auto full = std::ranges::find_if(shown_, [this](int i) {
-        return entries_[i].ownerId == TeamClient::Own().User().id && entries_[i].IsDoneHelpHint();
+    const auto full = std::ranges::find_if(shown_, [](const TeamLogworkModel& entry) {
+        return entry.ownerId == TeamClient::Own().User().id && entry.IsDoneHelpHint();
     });
     if (place == Place::FullRequest && full != shown_.end())
-        log->JumpTo(static_cast<int>(full - shown_.begin()));
-    else if (place != Place::Kept || !isAbove)
-        log->SetScrollPosition({0, 0});
+        return log->JumpTo(static_cast<int>(full - shown_.begin()));
+    if (place != Place::Kept || !isAbove) return log->SetScrollPosition({0, 0});
+    for (const Seen& line : seen) {
+        const auto found = std::ranges::find(shown_, line.id, &TeamLogworkModel::id);
+        if (found == shown_.end()) continue;
+        const Vec2 velocity = log->velocity;
+        log->JumpTo(static_cast<int>(found - shown_.begin()), 0, line.place);
+        log->velocity = velocity;   // It glides on.
+        return;
+    }
 }
 
 // The guide has lifted a row.
@@ -168,9 +203,10 @@ bool TeamChatTab::IsGuiding() const {
 
 void TeamChatTab::GuideHelp() {
     const std::string me = TeamClient::Own().User().id;
-    const auto asks = std::ranges::find_if(shown_.rbegin(), shown_.rend(), [&](int i) {
-        return entries_[i].typeLog == TypeTeamLogWork::REQUEST_HINT && entries_[i].ownerId != me;
-    });
+    const auto asks =
+        std::ranges::find_if(shown_.rbegin(), shown_.rend(), [&](const TeamLogworkModel& entry) {
+            return entry.typeLog == TypeTeamLogWork::REQUEST_HINT && entry.ownerId != me;
+        });
     // Nothing else may lie over the chat: the guide would shine through.
     const bool isSeen = Host().IsIdle() && DialogController::instance->current == &Host();
     if (asks == shown_.rend() || !isSeen) return;

@@ -28,6 +28,7 @@ public:
 
     void OnStart() override;
     void OnEnable() override;
+    void OnFrame() override;
     void Enter() override;
 
     void OnShowMyTeam();
@@ -38,7 +39,14 @@ private:
     void LookAgain();
     void ShowHeader();
     void ShowLog();
-    void FindPlace(bool isAbove);
+    float Below() const;
+    // A line, and how far its upper edge lies below the log's.
+    struct Seen {
+        std::string id;
+        float place;
+    };
+    std::vector<Seen> LinesInSight() const;
+    void FindPlace(bool isAbove, const std::vector<Seen>& seen);
     void Add(const TeamLogworkModel& entry);
     void Remove(const std::string& id);
     void ReadUnknown();
@@ -47,7 +55,7 @@ private:
     void GuideHelp();   // Once: what the button of a hint request is for.
 
     std::vector<TeamLogworkModel> entries_;   // Oldest first,
-    std::vector<int> shown_;                  // and which of them are seen.
+    std::vector<TeamLogworkModel> shown_;     // and those that the log has now.
     std::vector<TeamOutbox::Line> unsent_;    // Below them.
     std::map<std::string, UserModel> users_;
     std::vector<std::string> members_;
@@ -55,5 +63,8 @@ private:
     platform::HostedDb::Subscription following_;
     enum class Place { Kept, End, FullRequest };
     Place place_ = Place::End;   // Where the log is shown next.
+    bool isOld_ = false;         // More has come while a finger held it.
+    bool isTyping_ = false;
+    float height_ = 0;   // The log's, in the last frame.
     Ref<GuideVeil> guide_;
 };
