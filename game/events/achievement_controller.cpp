@@ -180,6 +180,7 @@ void AchievementController::InitQuestDaily() {
 
 void AchievementController::CheckDay() {
     if (SecondsToNextDay() > 0) return;
+    onDayEnds();
     ResetAllDailyQuests();
     BrainMaster::ResetBrainMaster();
     onNewDay();

@@ -15,7 +15,9 @@ public:
     static constexpr int kStepsADay = 8;
 
     static inline Signal<> onNumAchievemntUpdate;   // What can be claimed.
-    static inline Signal<> onNewDay;                // Other quests.
+    // The quests and the ladder are about to begin anew: who shows them claims what is reached.
+    static inline Signal<> onDayEnds;
+    static inline Signal<> onNewDay;
 
     // What the player has done. Only today's kinds count.
     static void UpdateProgressQuestDaily(QuestEventDaily kind, int amount = 1);

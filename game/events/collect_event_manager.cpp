@@ -217,13 +217,6 @@ std::optional<Const::Reward> CollectEventManager::ClaimGift(TypeEvent type) {
     return reward;
 }
 
-std::optional<Const::Reward> CollectEventManager::ClaimLeftGift(TypeEvent type, DateTime day) {
-    TurnTo(day);
-    const auto reward = TakeGift(WeekdayEventData::Of(type));
-    BeginDay();
-    return reward;
-}
-
 void CollectEventManager::BeginDay() {
     if (IsOfToday()) return;
     TurnTo(Today());

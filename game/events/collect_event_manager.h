@@ -44,11 +44,9 @@ public:
     static void AddItem(TypeEvent type, std::optional<Vec2> place = {});   // Where it was found.
     static inline int WeekdayEventItemCollectThisLevel = 0;
 
-    // Takes the full gift: items, step and end of the event move on. Whoever calls pays it in the
+    // Takes the full gift: items, step and end of the event move on. Whoever calls owes it in the
     // same frame. None when it isn't full: midnight may have passed.
     static std::optional<Const::Reward> ClaimGift(TypeEvent type);
-    // The same for one that lay open when its day ended.
-    static std::optional<Const::Reward> ClaimLeftGift(TypeEvent type, DateTime day);
 
     // Before anything of the event is written. Yesterday's things go, once for each day; they come
     // back with their day.

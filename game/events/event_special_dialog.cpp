@@ -1,28 +1,22 @@
 #include "game/events/event_special_dialog.h"
 
-#include <utility>
-
 #include "engine/anim/tween.h"
-#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "game/events/event_progress.h"
-#include "game/events/prize_panel.h"
 #include "game/events/special_event.h"
 #include "game/events/special_event_button.h"
 #include "game/locale/data_multi_language.h"
 #include "game/online/leader_board_controller.h"
-#include "game/shell/home/home_controller.h"
 
 SCENE_CLASS(EventSpecialDialog, EventDialog, portrait, avatarImage, gotitButton)
 
 namespace {
 
-constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
-constexpr float kThanksAt = -140;    // In the middle of the room that the bar leaves.
+constexpr float kThanksAt = -140;   // In the middle of the room that the bar leaves.
 constexpr std::string_view kBox = "ui/month_gift_4";
 
 bool IsNewYear() {
@@ -52,6 +46,7 @@ void EventSpecialDialog::ShowStep() {
     letGoButton->SetActive(!isFull);
     gotitButton->SetActive(isClaimed_);
     if (isClaimed_) {
+        portrait->SetActive(SpecialEvent::SeasonsAvatar() >= 0);
         message->SetText(GetCompleteMessage());
         message->position.y = kThanksAt;
         FadeTo(*collecting, 0, 0.3f);
@@ -60,7 +55,6 @@ void EventSpecialDialog::ShowStep() {
     const int missing = SpecialEvent::kLevels - levels;
     message->SetText(isFull ? "" : DataMultiLanguage::Get("specialEvent_message_0", missing));
     collecting->CountUp(levels, SpecialEvent::kLevels);
-    if (isFull) After(kUntilGift, [this] { OpenGift(); });
 }
 
 std::string EventSpecialDialog::GetCompleteMessage() const {
@@ -70,47 +64,17 @@ std::string EventSpecialDialog::GetCompleteMessage() const {
                                               : "specialEvent_complete_message_2_christmas");
 }
 
-void EventSpecialDialog::OpenGift() {
-    if (!IsShowing()) return;
-    const SpecialEvent::Gift gift = SpecialEvent::TodaysGift();
-    unpacked_ = gift;
-    day_ = Clock::Now().Date();
-    if (gift.avatar < 0) return claimPanel->Open(std::string(kBox), gift.reward);
-    claimPanel->Open(std::string(kBox), LeaderBoardController::GetUserAvatar(gift.avatar), "");
-}
-
-void EventSpecialDialog::OnClaimClick() {
+std::optional<EventDialog::Gift> EventSpecialDialog::TakeGift() {
     const auto gift = SpecialEvent::Claim();
-    if (!gift) return Close();
-    unpacked_.reset();
+    if (!gift) return {};
     isClaimed_ = true;
-    if (gift->avatar < 0) {
-        Pay(gift->reward, "special");
-    } else {
-        portrait->Hide();
-        if (auto& home = HomeController::instance) home->TakePortrait(*claimPanel->thing);
-    }
-    claimPanel->Leave();
-    ShowStep();
+    return Gift{std::string(kBox), gift->reward, gift->avatar, "special"};
 }
 
-// A gift that lay open when its day ended is given all the same.
-void EventSpecialDialog::Close() {
-    if (IsShowing() && unpacked_ && day_ != Clock::Now().Date()) {
-        const SpecialEvent::Gift gift = *std::exchange(unpacked_, {});
-        SpecialEvent::Complete(day_);
-        if (gift.avatar < 0) {
-            Pay(gift.reward, "special");
-        } else {
-            LeaderBoardController::AddAvatarCollected(gift.avatar);
-        }
-    }
-    EventDialog::Close();
-}
-
-// Taken, it may be read as long as one likes.
+// Its thanks may be read as long as one likes, until there are new levels to solve.
 bool EventSpecialDialog::IsOver() const {
-    return !isClaimed_ && !SpecialEvent::IsOnSpecialEvent();
+    const bool isOn = SpecialEvent::IsOnSpecialEvent();
+    return isClaimed_ && !HasGift() ? isOn : EventDialog::IsOver() || !(isOn || isClaimed_);
 }
 
 Component* EventSpecialDialog::ItsButton() const {

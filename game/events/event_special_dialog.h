@@ -1,9 +1,6 @@
 #pragma once
 
-#include <optional>
-
 #include "game/events/event_dialog.h"
-#include "game/events/special_event.h"
 
 class Picture;
 
@@ -16,19 +13,15 @@ public:
 
     void OnStart() override;
     void InitTextByLanguage() override;
-    void Close() override;
 
 protected:
     void ShowStep() override;
+    std::optional<Gift> TakeGift() override;
     bool IsOver() const override;
     Component* ItsButton() const override;
-    void OnClaimClick() override;
 
 private:
     std::string GetCompleteMessage() const;
-    void OpenGift();
 
-    std::optional<SpecialEvent::Gift> unpacked_;   // On the panel, not taken yet,
-    DateTime day_;                                 // and whose it is.
     bool isClaimed_ = false;
 };

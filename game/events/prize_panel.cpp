@@ -65,10 +65,6 @@ void PrizePanel::Leave() {
     FadeDialog(1);
 }
 
-Vec2 PrizePanel::PrizePlace() const {
-    return thing->WorldPosition();
-}
-
 void PrizePanel::FadeDialog(float alpha) {
     for (Component* part : Parent()->Children())
         if (part != this) FadeTo(*part, alpha, kFade);

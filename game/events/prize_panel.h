@@ -23,7 +23,6 @@ public:
     void Open(const std::string& closedBox, const Const::Reward& reward);
     void Open(const std::string& closedBox, PicturePath thing, const std::string& amount);
     void Leave();   // The dialog comes back.
-    Vec2 PrizePlace() const;
 
 private:
     Routine Unpack(std::string closedBox);

@@ -43,8 +43,9 @@ const SeasonData kSeasons[] = {
 
 const SeasonData* Current() {
     const DateTime now = Clock::Now();
-    const auto found = std::ranges::find_if(
-        kSeasons, [now](const SeasonData& data) { return now >= data.start && now <= data.end; });
+    const auto found = std::ranges::find_if(kSeasons, [now](const SeasonData& data) {
+        return now >= data.start && now < data.end.AddSeconds(1);   // With the whole last second.
+    });
     return found == std::end(kSeasons) ? nullptr : found;
 }
 
@@ -161,7 +162,9 @@ int SpecialEvent::SeasonsAvatar() {
 std::optional<SpecialEvent::Gift> SpecialEvent::Claim() {
     if (!IsOnSpecialEvent() || GetNumLevel() < kLevels) return {};
     const Gift gift = TodaysGift();
-    Complete(Clock::Now().Date());
+    std::vector<std::string> days = StoredDays();
+    days.push_back(Clock::Now().Date().Text(kDay));
+    Prefs::DayCompletedSpecialEvent = ToJson(days);
     if (gift.avatar >= 0) {
         LeaderBoardController::AddAvatarCollected(gift.avatar);
     } else {
@@ -169,10 +172,4 @@ std::optional<SpecialEvent::Gift> SpecialEvent::Claim() {
     }
     onChanged();
     return gift;
-}
-
-void SpecialEvent::Complete(DateTime day) {
-    std::vector<std::string> days = StoredDays();
-    days.push_back(day.Text(kDay));
-    Prefs::DayCompletedSpecialEvent = ToJson(days);
 }

@@ -29,7 +29,6 @@ public:
     };
     static Gift TodaysGift();
     static int SeasonsAvatar();   // Until the player has it; -1 for none.
-    // Whoever calls pays it in the same frame. None when it isn't full, or was taken.
+    // Whoever calls owes it in the same frame. None when it isn't full, or was taken.
     static std::optional<Gift> Claim();
-    static void Complete(DateTime day);   // Its gift has been given.
 };

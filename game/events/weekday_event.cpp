@@ -1,10 +1,8 @@
 #include "game/events/weekday_event.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/anim/tween.h"
-#include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
@@ -18,7 +16,6 @@
 #include "game/events/event_gifts.h"
 #include "game/events/event_kinds.h"
 #include "game/events/event_progress.h"
-#include "game/events/prize_panel.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/prefs_events.h"
 #include "game/ui/sound.h"
@@ -27,8 +24,7 @@ SCENE_CLASS(WeekdayEvent, EventDialog, lanterns, gifts, thanksAt)
 
 namespace {
 
-constexpr float kSoundDelay = 0.2f;
-constexpr float kUntilGift = 1.2f;   // Seconds; the bar fills first.
+constexpr float kSoundDelay = 0.2f;   // Seconds.
 constexpr float kFade = 0.25f;
 
 // Titles of two lines stand in one.
@@ -72,7 +68,6 @@ void WeekdayEvent::ShowStep() {
     }
     collecting->SetGift(Event().Box(step));
     collecting->CountUp(CollectEventManager::GetNumItem(), target);
-    if (isFull) After(kUntilGift, [this] { OpenGift(); });
 }
 
 std::string WeekdayEvent::MessageText() const {
@@ -86,35 +81,12 @@ std::string WeekdayEvent::MessageText() const {
     return DataMultiLanguage::Get(key, target - items);
 }
 
-void WeekdayEvent::OpenGift() {
+std::optional<EventDialog::Gift> WeekdayEvent::TakeGift() {
     const int step = CollectEventManager::GetStep();
-    if (!IsShowing() || !CollectEventManager::GetCanClaimWeekdayEvent()) return;
-    unpacked_ = Clock::Now().Date();
-    Prefs::FirstCollectRewardWeekday = false;
-    claimPanel->Open(Event().Box(step), Event().steps[step].reward);
-}
-
-void WeekdayEvent::OnClaimClick() {
     const auto reward = CollectEventManager::ClaimGift(Event().type);
-    if (!reward) return Close();
-    unpacked_ = {};
-    Pay(*reward, EnumName(Event().name));
-    claimPanel->Leave();
-    ShowStep();
-}
-
-// A gift that lay open when its day ended is paid all the same.
-void WeekdayEvent::Close() {
-    const DateTime day = IsShowing() ? std::exchange(unpacked_, {}) : DateTime{};
-    if (day != DateTime{} && day != Clock::Now().Date()) {
-        const auto reward = CollectEventManager::ClaimLeftGift(Event().type, day);
-        if (reward) Pay(*reward, EnumName(Event().name));
-    }
-    EventDialog::Close();
-}
-
-bool WeekdayEvent::IsOver() const {
-    return !Event().IsToday();
+    if (!reward) return {};
+    Prefs::FirstCollectRewardWeekday = false;
+    return Gift{Event().Box(step), *reward, -1, std::string(EnumName(Event().name))};
 }
 
 Component* WeekdayEvent::ItsButton() const {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "game/events/event_dialog.h"
@@ -17,18 +16,11 @@ public:
 
     void OnStart() override;
     void InitTextByLanguage() override;
-    void Close() override;
 
 protected:
     const WeekdayEventData& Event() const { return WeekdayEventData::Of(dialogType); }
     void ShowStep() override;
-    bool IsOver() const override;
+    std::optional<Gift> TakeGift() override;
     Component* ItsButton() const override;
-    void OnClaimClick() override;
     virtual std::string MessageText() const;
-
-private:
-    void OpenGift();
-
-    DateTime unpacked_;   // The day whose gift lies on the panel, not taken yet.
 };

@@ -120,3 +120,21 @@ TEST(MondayDialog, WalksThroughTheMeadowAllDay) {
         EXPECT_GT(right, 430);
     }
 }
+
+TEST(MondayDialog, PaysABedThoughItClosesAtOnce) {
+    for (float after : {0.0f, 0.3f, 0.9f, 1.4f}) {   // The last dig, in seconds.
+        SCOPED_TRACE(after);
+        MondayStage stage(9);
+        Prefs::MondayFirstOpen = false;
+        const int coins = CurrencyController::GetBalance();
+        auto& dialog = stage.Open<MondayDialog>("monday_dialog");
+        dialog.Show(false);
+        stage.Step(1);
+        for (int block = 0; block < 9; ++block)
+            dialog.field->tapped(block);
+        stage.Step(after);
+        dialog.Close();
+        stage.Step(2);
+        EXPECT_EQ(CurrencyController::GetBalance(), coins + 25);
+    }
+}

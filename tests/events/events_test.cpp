@@ -16,6 +16,7 @@
 #include "game/events/prize_panel.h"
 #include "game/events/special_event.h"
 #include "game/events/weekday_event.h"
+#include "game/online/leader_board_controller.h"
 #include "game/play/cell.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
@@ -180,22 +181,26 @@ TEST(WeekdayEvents, GoOnAsTheyWereLeft) {
     }
 }
 
-// And however often its day comes back.
+// And however often its day comes back. Also while the bar still fills.
 TEST(WeekdayEvents, PayAGiftThatLayOpenAtMidnightOnce) {
     const NoPrompts quiet;
-    PlayStage stage(41, 41, kMonday().AddDays(1).AddHours(13.99));
-    Add(TUESDAY, 6);
-    DialogController::instance->ShowDialog(DialogType::EventTuesdayDialog, DialogShow::STACK);
-    stage.Step(3);
-    EXPECT_TRUE(DialogController::instance->Current<WeekdayEvent>()->claimPanel->Active());
-    EXPECT_FALSE(Prefs::FirstCollectRewardWeekday);   // No other one opens by itself today.
-    stage.Step(60);
-    EXPECT_FALSE(DialogController::instance->IsDialogShowing());
-    EXPECT_EQ(CurrencyController::GetBee(), 5);
-    Clock::Travel(-1);
-    stage.Step(2);
-    EXPECT_EQ(Events::GetStep(), 1);
-    EXPECT_EQ(Events::GetNumItem(), 1);
+    for (float before : {0.5f, 30.0f}) {   // Seconds.
+        SCOPED_TRACE(before);
+        PlayStage stage(41, 41, kMonday().AddDays(1));
+        Add(TUESDAY, 6);
+        Clock::SetNow(kMonday().AddDays(1).AddHours(14).AddSeconds(-before));
+        DialogController::instance->ShowDialog(DialogType::EventTuesdayDialog, DialogShow::STACK);
+        stage.Step(3);
+        // No other one opens by itself on its day.
+        EXPECT_EQ(Prefs::FirstCollectRewardWeekday.Get(), before < 3);
+        stage.Step(60);
+        EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+        EXPECT_EQ(CurrencyController::GetBee(), 5);
+        Clock::Travel(-1);
+        stage.Step(2);
+        EXPECT_EQ(Events::GetStep(), 1);
+        EXPECT_EQ(Events::GetNumItem(), 1);
+    }
 }
 
 TEST(WeekdayEvents, WordsBringTheirThings) {
@@ -378,4 +383,31 @@ TEST(SpecialEvent, PaysTenLevelsOnceADayAndBeginsAnewWithTheSeason) {
     EXPECT_EQ(SpecialEvent::GetNumLevel(), 0);
     solve(10);
     EXPECT_TRUE(SpecialEvent::Claim());
+}
+
+// On the season's last evening, too. Closed in time, left open, or while its bar still fills.
+TEST(SpecialEvent, PaysAGiftThatLiesOpenAsItsDayEnds) {
+    const NoPrompts quiet;
+    for (int day : {22, 26}) {
+        for (float before : {0.5f, 2.0f, 5.0f}) {   // Midnight, in seconds.
+            for (bool isPortrait : {false, true}) {
+                SCOPED_TRACE(testing::Message() << day << ' ' << before << ' ' << isPortrait);
+                PlayStage stage(41, 41, DateTime::Of(2026, 12, day, 23, 50));
+                SpecialEvent::BeginDay();
+                Prefs::IndexRewardSpecialEvent = isPortrait ? 10 : 0;
+                for (int level = 0; level < SpecialEvent::kLevels; ++level)
+                    SpecialEvent::AddLevel();
+                const int coins = CurrencyController::GetBalance();
+                Clock::SetNow(DateTime::Of(2026, 12, day + 1).AddSeconds(-before));
+                DialogController::instance->ShowDialog(DialogType::SpecialEventDialog,
+                                                       DialogShow::STACK);
+                stage.Step(10);
+                EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+                EXPECT_EQ(CurrencyController::GetBalance(), coins + (isPortrait ? 0 : 25));
+                EXPECT_EQ(
+                    LeaderBoardController::IsAvatarCollected(Const::ID_AVATAR_CHRISTMAS_EVENT),
+                    isPortrait);
+            }
+        }
+    }
 }

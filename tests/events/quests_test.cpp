@@ -2,11 +2,13 @@
 
 #include <set>
 
+#include "engine/draw/label.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/daily_gift/daily_gift.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/events/quests/achievement_dialog.h"
 #include "game/events/quests/quest_card.h"
+#include "game/locale/data_multi_language.h"
 #include "game/play/play_events.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
@@ -141,6 +143,29 @@ TEST(DailyQuests, ShowTheNewDayWhateverWasClaimedBefore) {
         const auto today = Quests::GetTaskInProgress();
         for (size_t i = 0; i < today.size(); ++i)
             EXPECT_EQ(cards[i]->kind, today[i]);
+    }
+}
+
+// They are claimed one after the other, which takes longer than the day lasts.
+TEST(DailyQuests, AndTheLadderPayAllThatLiesOpenAtMidnight) {
+    for (DialogType type : {DialogType::AchivementDialog, DialogType::BrainMaster}) {
+        SCOPED_TRACE(static_cast<int>(type));
+        QuestStage stage;
+        Prefs::FirstShowGuideOpenQuest = false;
+        Prefs::FirstShowBrainMaster = 2;
+        CUtils::SetProgressItemQuest(SpendTime, (10 + 15 + 20) * 60);
+        Prefs::TotalWordsBrainMaster = 2 + 5 + 10 + 15 + 20;
+        const int coins = CurrencyController::GetBalance();
+        Clock::SetNow(DateTime::Of(2026, 12, 23).AddSeconds(-0.4));
+        DialogController::instance->ShowDialog(type, DialogShow::STACK);
+        stage.Step(6);
+        const bool isLadder = type == DialogType::BrainMaster;
+        EXPECT_EQ(CurrencyController::GetBalance(), coins + (isLadder ? 10 + 25 : 5 + 10 + 15));
+        EXPECT_EQ(CurrencyController::GetBee(), isLadder ? 1 + 2 : 0);
+        if (!isLadder) continue;
+        const Dialog& dialog = *DialogController::instance->current;   // Shows the new day's.
+        EXPECT_TRUE(dialog.message->GetText() ==
+                    Text(DataMultiLanguage::Get("brainMasterMessage", 2)));
     }
 }
 

@@ -9,7 +9,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_field.h"
+#include "game/daily/daily_challenge_dialog.h"
+#include "game/daily/day_leaf.h"
 #include "game/events/daily_gift/daily_reward_dialog_v2.h"
+#include "game/events/special_event.h"
 #include "game/monetization/sales/black_friday_deals.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -275,6 +278,32 @@ TEST(Home, BeginsTheDayAtMidnight) {
     EXPECT_TRUE(dialogs.IsDialogShowing(DialogType::DailyReward));
 }
 
+// In one place: the season's button while there is a gift to come, and the shop's.
+TEST(Home, HasTheShopOrTheSeasonInItsTray) {
+    const NoPrompts quiet;
+    TestStage stage(DateTime::Of(2026, 12, 24, 23, 59));
+    HomeController& home = OpenHome(stage, 41);
+    stage.Step(1);
+    const auto shows = [&home](int place) {
+        const Component &shown = *home.trayBlock->Child(place),
+                        &other = *home.trayBlock->Child(1 - place);
+        return shown.Active() && shown.scale.x == 1 && shown.scale.y == 1 && !other.Active();
+    };
+    for (int day = 0; day < 3; ++day) {
+        SCOPED_TRACE(day);
+        EXPECT_TRUE(shows(1));
+        for (int level = 0; level < SpecialEvent::kLevels; ++level)
+            SpecialEvent::AddLevel();
+        EXPECT_TRUE(SpecialEvent::Claim());
+        home.CheckShowSliderSpecialEvent(true);   // Asked for twice.
+        stage.Step(1);
+        EXPECT_TRUE(shows(0));
+        Clock::SetNow(Clock::Now().AddDays(1));
+        stage.Step(2);
+    }
+    EXPECT_TRUE(shows(0));   // The season is over.
+}
+
 // Yesterday's gift lies open at midnight: the new day has one of its own.
 TEST(Home, GivesEachDayItsGift) {
     for (bool isMidnight : {false, true}) {
@@ -375,6 +404,19 @@ TEST(DeepLink, WaitsForHomeAndForTheNextGift) {
     DialogController::instance->CloseCurrentDialog();
     Prefs::isClaimDailyRewardNewDay = true;
     EXPECT_FALSE(opens());
+}
+
+// In a game that is open since yesterday.
+TEST(DeepLink, OpensTheCalendarOnToday) {
+    const NoPrompts quiet;
+    TestStage stage(DateTime::Of(2026, 12, 22, 23, 59));
+    OpenHome(stage, 50);
+    stage.Step(90);
+    DeepLinkController::instance->OnDeepLinkActivated("a://openevent?eventname=DailyChallenge");
+    stage.Step(2);
+    const auto* calendar = DialogController::instance->Current<DailyChallengeDialog>();
+    ASSERT_TRUE(calendar);
+    EXPECT_EQ(calendar->dateLeaf.front()->dayText->ShownText(), "23");
 }
 
 // Where no level is left, the play scene gives way to the level select.

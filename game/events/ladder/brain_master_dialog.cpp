@@ -54,9 +54,18 @@ std::string AmountOf(const BrainMaster::Reward& reward) {
 void BrainMasterDialog::OnStart() {
     Dialog::OnStart();
     CallEvery("CountTime", 0, 1, [this] { CountTime(); });
+    Listen(AchievementController::onDayEnds, [this] {
+        while (ClaimStep())
+            ;
+    });
+    Listen(AchievementController::onNewDay, [this] {
+        Stop(climbing_);
+        ShowSteps();
+        climbing_ = Run(Climb());
+    });
     Build();
     ShowSteps();
-    Run(Climb());
+    climbing_ = Run(Climb());
 }
 
 void BrainMasterDialog::Build() {
@@ -112,6 +121,7 @@ void BrainMasterDialog::ShowSteps() {
         box.Find("content")->SetActive(!isDone);
         box.Find("check")->SetActive(isDone);
         box.Find("progress")->SetActive(step == now);
+        if (step == now) box.Find<Slider>("bar")->SetValue(0);   // It fills from there.
     }
     int missing = 0;
     BrainMaster::GetNumBrainMasterCanClaim(&missing);
@@ -137,19 +147,23 @@ Routine BrainMasterDialog::Climb() {
         ValueTo(bar, 0, std::min(share, 1.0f), kFills,
                 [&bar](float value) { bar.SetValue(value); });
         co_await Seconds(kFills);
-        const std::vector<int> tickets = BrainMaster::Claim();
-        if (tickets.empty()) co_return;
+        if (!ClaimStep()) co_return;
         Sound::Play(Sound::Others::Confetti);
         confetti->SetWorldPosition(box.WorldPosition());
         confetti->Play();
-        for (int ticket : tickets) {
-            if (ticket) MonoUtils::MoveReward(ticket, {.from = box.WorldPosition()});
-        }
         CountTime();
         ShowSteps();
         PunchScale(box, 0.15f, 0.4f, 4);
         co_await Seconds(kPaid);
     }
+}
+
+bool BrainMasterDialog::ClaimStep() {
+    const int step = BrainMaster::Step();
+    const std::vector<int> tickets = BrainMaster::Claim();
+    for (int ticket : tickets)
+        if (ticket) MonoUtils::MoveReward(ticket, {.from = boxes_[step]->WorldPosition()});
+    return !tickets.empty();
 }
 
 void BrainMasterDialog::CountTime() {

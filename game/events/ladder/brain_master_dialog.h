@@ -21,8 +21,10 @@ private:
     void Build();
     void ShowSteps();
     Routine Climb();
+    bool ClaimStep();   // False when it isn't reached.
     void CountTime();
 
+    RoutineId climbing_ = 0;
     std::vector<Ref<Component>> boxes_;
     std::vector<Ref<Component>> links_;   // From each box to the next.
 };

@@ -15,6 +15,7 @@
 #include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/const_tables.h"
+#include "game/state/currency_controller.h"
 #include "game/state/prefs_events.h"
 #include "game/ui/gift_preview.h"
 #include "game/ui/guides/guide_veil.h"
@@ -150,7 +151,20 @@ void MondayDialog::Dig(int block) {
         firstGuide->Close();
     }
     rests_ = find->endsRound;
+    tickets_.insert(tickets_.end(), {find->ticket, find->gift});
     Run(ShowDig(block, *find));
+}
+
+// Hidden or gone before all was shown: what is owed comes now.
+void MondayDialog::OnDisable() {
+    Dialog::OnDisable();
+    for (int ticket : std::exchange(tickets_, {}))
+        CurrencyController::Settle(ticket);
+}
+
+void MondayDialog::Fly(int ticket, const Component& from) {
+    std::erase(tickets_, ticket);
+    MonoUtils::MoveReward(ticket, {.from = from.WorldPosition()});
 }
 
 void MondayDialog::ShakeShovels() {
@@ -181,7 +195,7 @@ Routine MondayDialog::ShowDig(int block, CarrotBed::Find find) {
         PunchScale(bee, 0.4f, kCarrotGrows, 3);
         co_await Seconds(kCarrotGrows);
         bee.Hide();
-        MonoUtils::MoveReward(find.ticket, {.from = bee.WorldPosition()});
+        Fly(find.ticket, bee);
     }
     --digging_;
     if (!find.endsRound) co_return;
@@ -197,7 +211,7 @@ Routine MondayDialog::ShowCarrot(CarrotBed::Find find) {
     ScaleTo(carrot, 1.3f, kCarrotGrows).With(Ease::OutBack);
     co_await Seconds(kCarrotGrows);
     if (find.ticket) {
-        MonoUtils::MoveReward(find.ticket, {.from = carrot.WorldPosition()});
+        Fly(find.ticket, carrot);
         ScaleTo(carrot, 0, kFades).With(Ease::InBack);
     } else {
         MonoUtils::MoveCurve(carrot, look->WorldPosition(), kCarrotFlies);
@@ -223,7 +237,7 @@ Routine MondayDialog::FinishRound(int gift) {
         ScaleTo(*npcTextBox, 0, kFades).With(Ease::InBack);
         PunchScale(box, 0.3f, 0.5f, 5);
         Sound::Play(Sound::Others::RewardOpen);
-        MonoUtils::MoveReward(gift, {.from = box.WorldPosition()});
+        Fly(gift, box);
     }
     co_await Seconds(kCheer);
     if (step < CarrotBed::kGifts) {

@@ -40,6 +40,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override {}   // The back key doesn't close this one.
+    void OnDisable() override;
     void OnPress(const Pointer& pointer) override;
     Touches TakenTouches() const override { return Touches::Clicks; }
 
@@ -56,13 +57,15 @@ private:
     Routine ShowDig(int block, CarrotBed::Find find);
     Routine ShowCarrot(CarrotBed::Find find);
     Routine FinishRound(int gift);
+    void Fly(int ticket, const Component& from);
     Routine Walk(bool isFirst);
     void GuideFirstDig();
     void ShakeShovels();
     void Sing();   // Now and then a bird.
 
     CarrotBed bed_;
-    int missing_ = 0;      // As the bunny says it.
-    int digging_ = 0;      // Finds under way.
-    bool rests_ = false;   // Nothing can be dug for a moment.
+    int missing_ = 0;            // As the bunny says it.
+    int digging_ = 0;            // Finds under way,
+    std::vector<int> tickets_;   // and what hasn't left them yet.
+    bool rests_ = false;         // Nothing can be dug for a moment.
 };

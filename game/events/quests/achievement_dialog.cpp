@@ -55,6 +55,7 @@ void AchievementDialog::OnStart() {
             if (on) MoveToPanel(isDaily);
         });
     }
+    Listen(Quests::onDayEnds, [this] { ClaimAll(); });
     Listen(Quests::onNewDay, [this] { RefreshQuestNewDay(); });
     CallEvery("CountdownTime", 0, 1, [this] { CountdownTime(); });
     ShowDay();
@@ -113,6 +114,12 @@ void AchievementDialog::CountdownTime() {
     const int free = Quests::SecondsOfFreeBees();
     timeLimitedFirefly->SetActive(free > 0);
     timeLimitedFirefly->SetText(Join(free / 600, free / 60 % 10, ':', free % 60 / 10, free % 10));
+}
+
+void AchievementDialog::ClaimAll() {
+    for (const auto& card : itemsDaily)
+        while (const auto claim = Quests::ClaimStep(card->kind))
+            MonoUtils::MoveReward(claim->ticket, {.from = card->gift->WorldPosition()});
 }
 
 void AchievementDialog::RefreshQuestNewDay() {

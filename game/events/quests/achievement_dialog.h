@@ -35,6 +35,7 @@ private:
     void ShowDay();
     void ShowLifetime();
     void CountdownTime();
+    void ClaimAll();   // At once.
     void RefreshQuestNewDay();
 
     std::vector<RoutineId> playing_;   // The cards'.

@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cstring>
 
+#include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
@@ -216,5 +217,7 @@ void DeepLinkController::TryShowDialog(DialogType type, DialogShow show) {
         kLog.Info(EnumName(type), " doesn't open from a link now");
         return;
     }
+    if (type == DialogType::DailyChallenge)   // Whoever opens the calendar chooses its day.
+        DailyChallengeController::IndexDayClick = Clock::Now().Date();
     DialogController::instance->ShowDialog(type, show);
 }

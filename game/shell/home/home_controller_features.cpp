@@ -261,9 +261,13 @@ void HomeController::CheckShowSliderSpecialEvent(bool hasAnim) {
     Component& slider = *trayBlock->Child(1);
     const bool isEvent = SpecialEvent::IsOnSpecialEvent();
     if (!hasAnim || isEvent) {
+        for (Component* button : {&shop, &slider}) {   // They may have changed places before.
+            KillTweens(*button, Tweened::Scale);
+            button->scale = {1, 1};
+        }
         shop.SetActive(!isEvent);
         slider.SetActive(isEvent);
-    } else if (!isEvent && slider.ActiveSelf()) {
+    } else if (!shop.ActiveSelf()) {
         ScaleTo(slider, 0, kTrayChange).With(Ease::InBack).Then([&slider] { slider.Hide(); });
         shop.Show();
         ScaleTo(shop, 0, kTrayChange).With(Ease::OutBack).From();
