@@ -9,30 +9,37 @@
 #include "game/state/currency_controller.h"
 #include "tests/test_stage.h"
 
+// Past midnight, with the shop open: also yesterday's that still lies there.
 TEST(DailyShoppingReward, PaysOneTicketADay) {
-    TestStage stage(DateTime::Of(2026, 12, 22, 23, 59, 30));
-    auto& reward = stage.Open<DailyShoppingReward>("daily_shopping_reward");
-    const auto rub = [&] {
-        const int before = CurrencyController::GetBalance();
-        reward.scratch->onCompleteScratch();
-        reward.scratch->onCompleteScratch();
-        stage.Step(5);
-        return CurrencyController::GetBalance() - before;
-    };
-    stage.Frames(2);
-    const std::string shown = reward.goldText->ShownText();
-    EXPECT_EQ(Join("x", rub()), shown);
-    EXPECT_FALSE(reward.ticket->ActiveSelf());
-    EXPECT_EQ(rub(), 0);
-    stage.Step(30);   // Past midnight, with the shop open.
-    EXPECT_TRUE(reward.ticket->ActiveSelf());
-    EXPECT_GE(rub(), 10);
-    EXPECT_EQ(rub(), 0);
+    for (bool isLate : {false, true}) {
+        SCOPED_TRACE(isLate);
+        TestStage stage(DateTime::Of(2026, 12, 22, 23, 59, 30));
+        auto& reward = stage.Open<DailyShoppingReward>("daily_shopping_reward");
+        const auto rub = [&] {
+            const int before = CurrencyController::GetBalance();
+            reward.scratch->onCompleteScratch();
+            reward.scratch->onCompleteScratch();
+            stage.Step(5);
+            return CurrencyController::GetBalance() - before;
+        };
+        stage.Frames(2);
+        if (isLate) stage.Step(40);
+        const std::string shown = reward.goldText->ShownText();
+        EXPECT_EQ(Join("x", rub()), shown);
+        EXPECT_EQ(reward.ticket->ActiveSelf(), isLate);
+        if (!isLate) {
+            EXPECT_EQ(rub(), 0);
+        }
+        stage.Step(30);
+        EXPECT_TRUE(reward.ticket->ActiveSelf());
+        EXPECT_GE(rub(), 10);
+        EXPECT_EQ(rub(), 0);
+    }
 }
 
 TEST(DailyShoppingReward, LosesOneDayToAClockThatRanAhead) {
     TestStage stage(DateTime::Of(2031, 12, 22, 12));
-    EXPECT_GT(DailyShoppingReward::EarnFreeStarShopNewDay(), 0);
+    EXPECT_GT(DailyShoppingReward::EarnFreeStarShopNewDay(Clock::Now().Date()), 0);
     Clock::SetNow(DateTime::Of(2026, 12, 22, 12));
     stage.Open<DailyShoppingReward>("daily_shopping_reward");
     stage.Frames(2);

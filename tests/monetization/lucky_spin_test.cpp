@@ -2,8 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/scenes.h"
+#include "engine/draw/label.h"
 #include "engine/ui/button.h"
 #include "game/monetization/spin/lucky_spin_dialog.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_boosters.h"
 #include "tests/test_stage.h"
@@ -96,6 +101,28 @@ TEST(LuckySpinDialog, CountsMembersSpinsToMidnight) {
     stage.Step(5);
     EXPECT_EQ(Prefs::NumSpinVip.Get(), 0);
     EXPECT_TRUE(Prefs::IsResetSpinVip);   // The new day doesn't do it again.
+}
+
+// A new day begins with plain prizes, also under the player's eyes.
+TEST(LuckySpinDialog, ShowsWhatItPaysAfterMidnight) {
+    const NoPrompts quiet;
+    TestStage stage(DateTime::Of(2026, 12, 22, 23, 59, 55));
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Frames(2);
+    Prefs::NumLuckySpin = 3;
+    Prefs::DataWheelSpin = "1-1-1-1-1-1-1-1";
+    DialogController::instance->ShowDialog(DialogType::LuckySpin, DialogShow::STACK);
+    const auto best = [] {
+        int most = 0;
+        auto& wheel = *DialogController::instance->Current<LuckySpinDialog>()->wheel;
+        for (const Label* label : wheel.GetInChildren<Label>())
+            most = std::max(most, std::atoi(label->ShownText().c_str()));
+        return most;
+    };
+    stage.Step(2);
+    EXPECT_EQ(best(), 250);
+    stage.Step(5);
+    EXPECT_EQ(best(), 200);
 }
 
 // Also from where the last spin has left it, it turns for long and comes to rest on its prize.

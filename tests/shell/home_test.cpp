@@ -306,10 +306,20 @@ TEST(Home, HasTheShopOrTheSeasonInItsTray) {
 
 // Yesterday's gift lies open at midnight: the new day has one of its own.
 TEST(Home, GivesEachDayItsGift) {
-    for (bool isMidnight : {false, true}) {
-        TestStage stage(DateTime::Of(2026, 12, 22, isMidnight ? 23 : 12, 59, 55));
+    struct Case {
+        int hour;
+        bool isInLevel;   // There the day begins later, at home.
+        int gifts;
+    };
+    for (const Case& c : {Case{12, false, 1}, {23, false, 2}, {23, true, 1}}) {
+        SCOPED_TRACE(Join(c.hour, ' ', c.isInLevel));
+        TestStage stage(DateTime::Of(2026, 12, 22, c.hour, 59, 55));
         CUtils::SetDateTime("2026|12|21");
         OpenHome(stage, 40);
+        if (c.isInLevel) {
+            DeepLinkController::instance->OnDeepLinkActivated(
+                "a://openevent?eventname=DailyReward&indexscene=3");
+        }
         stage.Step(8);
         auto& dialog = *DialogController::instance->Current<DailyRewardDialogV2>();
         int opened = 0;
@@ -319,7 +329,7 @@ TEST(Home, GivesEachDayItsGift) {
             if (button.Active()) button.Press();
             stage.Step(1);
         }
-        EXPECT_EQ(opened, 1 + isMidnight);
+        EXPECT_EQ(opened, c.gifts);
     }
 }
 

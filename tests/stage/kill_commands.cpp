@@ -281,7 +281,7 @@ void RubTicket(Stage& stage) {
         CPlayerPrefs::DeleteKey("DateTimeScratchTicket");
     }
     stage.Wait(0.1f);
-    MonoUtils::MoveReward(DailyShoppingReward::EarnFreeStarShopNewDay(), {});
+    MonoUtils::MoveReward(DailyShoppingReward::EarnFreeStarShopNewDay(Clock::Now().Date()), {});
     stage.Wait(Random::Range(0.0f, 2.0f));
 }
 

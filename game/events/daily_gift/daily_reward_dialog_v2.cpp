@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/anim/tween.h"
-#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
@@ -11,6 +10,7 @@
 #include "game/events/daily_gift/daily_gift.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/rewarded_button.h"
+#include "game/state/cutils_install.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
@@ -33,7 +33,7 @@ void DailyRewardDialogV2::OnStart() {
             if (DailyGift::IsFree()) Open(i, true);
         });
     }
-    freeDay_ = Clock::Now().Date().AddDays(DailyGift::IsFree() ? 0 : 1);
+    freeDay_ = CUtils::DayBegun.Get().AddDays(DailyGift::IsFree() ? 0 : 1);
     Fill();
     CallEvery("Videos", 1, 1, [this] { ShowButtons(); });   // They come and go.
 }
@@ -91,7 +91,7 @@ std::vector<Grant> DailyRewardDialogV2::VideoPays(VideoRewardType kind) const {
 
 void DailyRewardDialogV2::Open(int number, bool isFree) {
     const Grant& gift = gifts_[number];
-    const DateTime today = Clock::Now().Date();
+    const DateTime today = CUtils::DayBegun;
     const bool isLeft = isFree && freeDay_ < today;   // Today's is still to come.
     if (isFree) freeDay_ = today.AddDays(isLeft ? 0 : 1);
     const int ticket = DailyGift::Open(gift, isFree, isLeft);

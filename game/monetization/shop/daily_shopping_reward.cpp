@@ -51,9 +51,9 @@ int DailyShoppingReward::SetGoldEarn() {
     return kPrize;
 }
 
-int DailyShoppingReward::EarnFreeStarShopNewDay() {
-    if (!CanEarnStarShopNewDay()) return 0;
-    kLastPaid = Clock::Now().Date();
+int DailyShoppingReward::EarnFreeStarShopNewDay(DateTime day) {
+    if (kLastPaid.Get() >= day) return 0;
+    kLastPaid = day;
     const int coins = kPrize > 0 ? kPrize : SetGoldEarn();
     const int owed =
         CurrencyController::Owe({.amount = coins, .from = VirtualCurrencyFrom::SHOP_COIN});
@@ -74,13 +74,14 @@ void DailyShoppingReward::CheckCanEarnStarShopNewDay() {
     size.y = canEarn ? kTicketHeight : kTimerHeight;
     if (!canEarn) return CountDownFrom(1);
     CancelCalls("CountDownTimer");
+    day_ = Clock::Now().Date();
     scratch->Cover();
     window->Hide();
     goldText->SetText(Join("x", kPrize > 0 ? kPrize : SetGoldEarn()));
 }
 
 void DailyShoppingReward::OnCompleteScratch() {
-    const int owed = EarnFreeStarShopNewDay();
+    const int owed = EarnFreeStarShopNewDay(day_);
     Sound::Play(Sound::Others::SpinFinish);
     FadeTo(*scratch, 0, kCoverFade);
     MonoUtils::MoveReward(owed, {.from = prize->WorldPosition(), .done = IfAlive([this] {

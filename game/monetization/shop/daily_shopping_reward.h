@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
+#include "engine/core/date_time.h"
 
 class Label;
 class Particles;
@@ -23,8 +24,9 @@ public:
 
     // The rules. Today's ticket waits until it has been paid.
     static bool CanEarnStarShopNewDay();
-    static int SetGoldEarn();              // Draws a prize, which waits for the next ticket.
-    static int EarnFreeStarShopNewDay();   // The wallet's ticket; 0: today's has been paid.
+    static int SetGoldEarn();   // Draws a prize, which waits for the next ticket.
+    // The wallet's ticket; 0: that day's has been paid.
+    static int EarnFreeStarShopNewDay(DateTime day);
 
     void OnStart() override;
     void CheckCanEarnStarShopNewDay();   // Shows the ticket, or when the next one comes.
@@ -34,4 +36,6 @@ private:
     void CountDownTimer();
     void CountDownFrom(float fraction);
     Routine Tidy();
+
+    DateTime day_;   // The ticket's: midnight may pass while it lies there.
 };

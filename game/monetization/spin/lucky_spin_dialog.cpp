@@ -15,6 +15,7 @@
 #include "game/monetization/shop/placement_iap.h"
 #include "game/monetization/shop/store_flow.h"
 #include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/const.h"
@@ -55,6 +56,7 @@ void LuckySpinDialog::OnStart() {
         if (change.kind == VirtualCurrencyNameType::SPIN) UpLabelSpin();
     });
     Listen(StoreFlow::onPricesChanged, [this] { UpLabelSpin(); });
+    Listen(DialogControllerNew::onNewDate, [this] { UpLabelSpin(); });   // It has other prizes.
     Analytics::ViewItem(PlacementIAP::SPIN_IN_DIALOG, "other");
 }
 
