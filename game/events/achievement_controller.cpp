@@ -7,18 +7,15 @@
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "game/analytics/analytics_events.h"
-#include "game/daily/daily_challenge_controller.h"
 #include "game/events/ladder/brain_master.h"
+#include "game/events/quests/daily_quest.h"
 #include "game/events/quests/lifetime_quests.h"
-#include "game/monetization/shop/daily_shopping_reward.h"
 #include "game/play/cell.h"
 #include "game/play/play_events.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
-#include "game/state/level_numbers.h"
-#include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 
 SCENE_CLASS(AchievementController, Component)
@@ -27,11 +24,11 @@ namespace {
 
 using enum QuestEventDaily;
 
-constexpr int kSteps = 8;
+constexpr int kSteps = DailyQuest::kSteps;
 constexpr int kCoins[] = {5, 10, 15};   // Of the first, the second and all further steps.
 constexpr int kAtOnce = 3;
 constexpr int kFirstTarget = 3;   // Of the very first quest, instead of its own.
-constexpr int kMinute = 60;
+constexpr int kMinute = 60;       // Seconds.
 
 DateTime Midnight() {
     return Clock::Now().Date().AddDays(1);
@@ -41,52 +38,6 @@ int NewestLevel() {
     return ConfigController::GetLevelMaxReached() + 1;
 }
 
-// A word counts once in a player's life, as an answer, too: who has solved thousands of levels
-// hardly meets a new one. That is told by what the last levels have brought.
-bool MeetsExtraWords() {
-    constexpr int kManyLevels = 300, kLastLevels = 20;
-    constexpr size_t kEnough = 2;   // The first step.
-    const int newest = ConfigController::GetLevelMaxReached();
-    if (newest < kManyLevels) return true;
-    size_t found = 0;
-    for (int index = newest; index > newest - kLastLevels; --index) {
-        const Position at = Position::At(index);
-        found += Prefs::GetExtraWords(at.world, at.subWorld, at.level).size();
-    }
-    return found >= kEnough;
-}
-
-struct Kind {
-    QuestEventDaily kind;
-    int targets[kSteps];       // A 0 ends the ladder.
-    int testTargets[kSteps];   // Of the test mode.
-    bool (*isPossible)() = [] { return true; };
-};
-
-constexpr Kind kKinds[] = {
-    {PassLevel, {2, 5, 7, 7, 7, 7, 7, 7}, {1, 2, 1, 2, 1, 2, 1, 2}},
-    {PassLevelDaily,
-     {1},
-     {1},
-     [] {
-         const auto& days = DailyChallengeController::instance;
-         return NewestLevel() >= Const::LEVEL_UNLOCK_DAILY_PUZZLE && days &&
-                !days->GetDayData(Clock::Now().Date()).c;
-     }},
-    {PassLevelVip, {1}, {1}, [] { return NewestLevel() >= Const::LEVEL_START_VIP_PUZZLE; }},
-    {WatchAds, {1, 2, 3, 4, 4, 4, 4, 4}, {1, 2, 1, 2, 1, 2, 1, 2}},
-    {FindWords, {20, 30, 40, 50, 50, 50, 50, 75}, {3, 4, 5, 3, 4, 5, 3, 4}},
-    {FindExtraWords, {2, 3, 4, 5, 6, 6, 6, 6}, {1, 1, 1, 1, 1, 1, 1, 1}, MeetsExtraWords},
-    {CollectCalmness, {100, 150, 200, 200, 200, 200, 200, 200}, {5, 6, 5, 6, 5, 6, 5, 6}},
-    {CollectKey, {1, 1, 1, 1, 1, 1, 1, 1}, {1, 1, 1, 1, 1, 1, 1, 1}},
-    {SpendTime, {10, 15, 20, 20, 20, 20, 20, 20}, {1, 2, 1, 2, 1, 2, 1, 2}},   // Minutes.
-    {ScratchTicket, {1}, {1}, DailyShoppingReward::CanEarnStarShopNewDay},
-};
-
-const Kind& Of(QuestEventDaily kind) {
-    return *std::ranges::find(kKinds, kind, &Kind::kind);
-}
-
 int StepOf(QuestEventDaily kind) {
     return std::clamp(CUtils::GetIndexItemQuest(kind), 0, kSteps);
 }
@@ -94,12 +45,8 @@ int StepOf(QuestEventDaily kind) {
 int Target(QuestEventDaily kind, int step) {
     if (step >= kSteps) return 0;
     if (kind == PassLevel && step == 0 && !Prefs::IsCompleteGuideAchievement) return kFirstTarget;
-    const Kind& row = Of(kind);
-    return (ConfigController::instance.finalTestMode ? row.testTargets : row.targets)[step];
-}
-
-int UnitOf(QuestEventDaily kind) {
-    return kind == SpendTime ? kMinute : 1;   // Play time is stored in seconds.
+    const DailyQuest& quest = DailyQuest::Of(kind);
+    return (ConfigController::instance.finalTestMode ? quest.testTargets : quest.targets)[step];
 }
 
 bool IsOneOf(QuestEventDaily kind, const std::vector<int>& kinds) {
@@ -110,17 +57,16 @@ bool IsOneOf(QuestEventDaily kind, const std::vector<int>& kinds) {
 std::vector<int> KindsOfToday() {
     std::vector<int> kinds = CUtils::GetDailyQuestItems();
     std::erase_if(kinds, [](int kind) {
-        return std::ranges::find(kKinds, static_cast<QuestEventDaily>(kind), &Kind::kind) ==
-               std::end(kKinds);
+        return DailyQuest::Of(static_cast<QuestEventDaily>(kind)).targets[0] == 0;
     });
     return kinds;
 }
 
 std::vector<int> Candidates(const std::vector<int>& without) {
     std::vector<int> kinds;
-    for (const Kind& row : kKinds)
-        if (!IsOneOf(row.kind, without) && row.isPossible())
-            kinds.push_back(static_cast<int>(row.kind));
+    for (const DailyQuest& quest : DailyQuest::All())
+        if (!IsOneOf(quest.kind, without) && quest.isPossible())
+            kinds.push_back(static_cast<int>(quest.kind));
     Random::shared.Shuffle(std::span(kinds));
     return kinds;
 }
@@ -137,7 +83,7 @@ std::vector<int> NewKinds() {
     }
     std::vector<int> kinds;
     for (QuestEventDaily kind : first)
-        if (Of(kind).isPossible()) kinds.push_back(static_cast<int>(kind));
+        if (DailyQuest::Of(kind).isPossible()) kinds.push_back(static_cast<int>(kind));
     for (int kind : Candidates(kinds))
         kinds.push_back(kind);
     kinds.resize(std::min<size_t>(kinds.size(), kAtOnce));
@@ -187,11 +133,11 @@ void AchievementController::CheckDay() {
 }
 
 void AchievementController::ResetAllDailyQuests() {
-    for (const Kind& row : kKinds) {
-        CUtils::SetProgressItemQuest(row.kind, 0);
-        CUtils::SetProgressQuestInLevel(row.kind, 0);
-        CUtils::SetIndexQuestUnlock(row.kind, -1);
-        CUtils::SetIndexItemQuest(row.kind, 0);
+    for (const DailyQuest& quest : DailyQuest::All()) {
+        CUtils::SetProgressItemQuest(quest.kind, 0);
+        CUtils::SetProgressQuestInLevel(quest.kind, 0);
+        CUtils::SetIndexQuestUnlock(quest.kind, -1);
+        CUtils::SetIndexItemQuest(quest.kind, 0);
     }
     unstoredSeconds_ = 0;
     Prefs::FirstDoneQuest = 0;
@@ -237,7 +183,7 @@ void AchievementController::UpdateProgressQuestDaily(QuestEventDaily kind, int a
 // Each step that was reached is reported once.
 void AchievementController::CheckUnlockTask(QuestEventDaily kind) {
     if (Prefs::QuestClaimInDay > kStepsADay) return;
-    int left = CUtils::GetProgressItemQuest(kind) / UnitOf(kind);
+    int left = CUtils::GetProgressItemQuest(kind) / DailyQuest::Of(kind).unit;
     for (int step = StepOf(kind); Target(kind, step) > 0; ++step) {
         left -= Target(kind, step);
         if (left < 0) return;
@@ -268,8 +214,9 @@ AchievementController::Quest AchievementController::Get(QuestEventDaily kind) {
     quest.isUsedUp = Target(kind, quest.step) == 0;
     quest.target = Target(kind, quest.step - quest.isUsedUp);
     const int progress = CUtils::GetProgressItemQuest(kind);
-    quest.progress = quest.isUsedUp ? quest.target : progress / UnitOf(kind);
-    quest.seen = std::max(0, progress - CUtils::GetProgressQuestInLevel(kind)) / UnitOf(kind);
+    quest.progress = quest.isUsedUp ? quest.target : progress / DailyQuest::Of(kind).unit;
+    quest.seen =
+        std::max(0, progress - CUtils::GetProgressQuestInLevel(kind)) / DailyQuest::Of(kind).unit;
     quest.coins = kCoins[std::clamp(quest.step, 0, 2)];
     return quest;
 }
@@ -286,8 +233,8 @@ std::optional<AchievementController::Claim> AchievementController::ClaimStep(Que
     claim.ticket = CurrencyController::Owe({.amount = quest.coins,
                                             .from = VirtualCurrencyFrom::QUEST,
                                             .valueType = VirtualCurrencyValueType::GAME});
-    CUtils::SetProgressItemQuest(kind,
-                                 CUtils::GetProgressItemQuest(kind) - quest.target * UnitOf(kind));
+    CUtils::SetProgressItemQuest(
+        kind, CUtils::GetProgressItemQuest(kind) - quest.target * DailyQuest::Of(kind).unit);
     CUtils::SetIndexItemQuest(kind, quest.step + 1);
     if (kind == PassLevel) Prefs::IsCompleteGuideAchievement = true;
     Prefs::FirstDoneQuest = 2;

@@ -3,10 +3,12 @@
 #include <set>
 
 #include "engine/draw/label.h"
+#include "engine/draw/texture.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/daily_gift/daily_gift.h"
 #include "game/events/ladder/brain_master.h"
 #include "game/events/quests/achievement_dialog.h"
+#include "game/events/quests/daily_quest.h"
 #include "game/events/quests/quest_card.h"
 #include "game/locale/data_multi_language.h"
 #include "game/play/play_events.h"
@@ -61,6 +63,17 @@ TEST(DailyQuests, PayEachStepAndCompleteTheDayWithTheEighth) {
     }
     CurrencyController::SettleAll();
     EXPECT_EQ(CurrencyController::GetBalance(), coins + 5 + 5 + 10 + 6 * 15);
+}
+
+TEST(DailyQuests, FindAllThatTheirRowsName) {
+    const TestStage stage;
+    for (const DailyQuest& quest : DailyQuest::All()) {
+        SCOPED_TRACE(quest.title);
+        EXPECT_EQ(&DailyQuest::Of(quest.kind), &quest);
+        EXPECT_TRUE(Texture::Exists(quest.picture)) << quest.picture;
+        for (std::string_view key : {quest.title, quest.hint})
+            EXPECT_TRUE(Texts::Find(key)) << key;
+    }
 }
 
 TEST(DailyQuests, BringAnotherKindForOneThatIsUsedUp) {

@@ -7,6 +7,7 @@
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/slider.h"
+#include "game/events/quests/daily_quest.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/cutils_quests.h"
 
@@ -15,30 +16,9 @@ SCENE_CLASS(QuestCard, Component, icon, title, bar, progressText, gift, glow, re
 
 namespace {
 
-using enum QuestEventDaily;
-
 constexpr float kGrows = 0.9f;   // Seconds, as are the next ones.
 constexpr float kTurns = 0.18f;
 constexpr float kPreview = 0.25f;
-
-struct Look {
-    QuestEventDaily kind;
-    std::string_view title;
-    std::string_view hint;
-    std::string_view picture;
-};
-constexpr Look kLooks[] = {
-    {PassLevel, "achievement_finish_x_level", "quest_hint_levels", "icons/map"},
-    {PassLevelDaily, "achievement_finish_daily_puzzle", "quest_hint_daily", "icons/calendar"},
-    {PassLevelVip, "achievement_complete_x_vip_puzzle", "quest_hint_packs", "icons/pack"},
-    {WatchAds, "achievement_watch_x_rewarded_ads", "quest_hint_videos", "icons/video"},
-    {FindWords, "achievement_find_x_words", "quest_hint_words", "ui/word"},
-    {FindExtraWords, "achievement_find_x_extra_words", "quest_hint_extra", "icons/jar"},
-    {CollectCalmness, "achievement_collect_x_calmness", "quest_hint_wisdom", "icons/acorn"},
-    {CollectKey, "achievement_collect_x_keys", "quest_hint_keys", "icons/key"},
-    {SpendTime, "achievement_play_x_minutes", "quest_hint_time", "icons/clock"},
-    {ScratchTicket, "achievement_scratch_shop", "quest_hint_ticket", "icons/scratch"},
-};
 
 }   // namespace
 
@@ -46,9 +26,9 @@ void QuestCard::ShowQuest(QuestEventDaily newKind) {
     kind = newKind;
     KillTweens(*bar);
     const AchievementController::Quest quest = AchievementController::Get(kind);
-    const Look& look = *std::ranges::find(kLooks, kind, &Look::kind);
+    const DailyQuest& look = DailyQuest::Of(kind);
     icon->SetPicture({look.picture});
-    icon->color = kind == WatchAds ? Color::Hex(0x7A5AA8) : Color{};   // A white sign.
+    icon->color = look.color;
     title->SetText(DataMultiLanguage::Get(look.title, quest.target));
     hint->SetKey(look.hint);
     rewardText->SetText(Join('x', quest.coins));
