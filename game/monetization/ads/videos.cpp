@@ -1,5 +1,6 @@
 #include "game/monetization/ads/videos.h"
 
+#include "engine/core/enum_names.h"
 #include "game/analytics/analytics_remote.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/daily/daily_challenge_controller.h"
@@ -135,6 +136,13 @@ constexpr Video kVideos[] = {
      .receiver = DialogType::DailyChallenge,   // Starts the day.
      .pays = [](BaseController&) { DailyChallengeController::instance->UnlockDay(); }},
 };
+static_assert(
+    [] {
+        for (int kind = 0; !EnumName(VideoRewardType{kind}).empty(); ++kind)
+            if (std::ranges::count(kVideos, VideoRewardType{kind}, &Video::kind) != 1) return false;
+        return true;
+    }(),
+    "each kind of video wants its row");
 
 }   // namespace
 

@@ -36,6 +36,11 @@ constexpr Item kItems[] = {{Kind::HINT, ItemName::HINT, "hint"},
                            {Kind::PICKUP, ItemName::PICK_UP, "pick_up"},
                            {Kind::FLASH, ItemName::FLASH, "flash"},
                            {Kind::BEE, ItemName::BEE, "bee"}};
+static_assert(std::ranges::all_of(
+                  kPaid,
+                  [](Kind kind) { return std::ranges::count(kItems, kind, &Item::kind) == 1; },
+                  &Deal::kind),
+              "what is sold wants its row");
 
 }   // namespace
 
