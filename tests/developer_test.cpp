@@ -10,6 +10,10 @@
 #include "game/developer/log_config.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/monetization/shop/store_flow.h"
+#include "game/online/realtime_db_controller.h"
+#include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
+#include "game/state/cutils_install.h"
 #include "game/state/prefs_progress.h"
 #include "tests/test_game.h"
 #include "tests/test_stage.h"
@@ -59,6 +63,22 @@ TEST(Developer, SetsWhatThePanelSays) {
     Set(game, "Newest level", "152");
     EXPECT_EQ(ConfigController::GetLevelMaxReached(), 151);
     EXPECT_EQ(ConfigController::GetLevelCurrent(), 151);
+
+    Set(game, "Coins", "500");
+    for (const char* wrong : {"99999999999999", "-1", "5x", ""})
+        Set(game, "Coins", wrong);
+    EXPECT_EQ(CurrencyController::GetBalance(), 500);
+
+    Set(game, "Next daily puzzle", "40");
+    EXPECT_EQ(Prefs::currentLevelDaily, 40);
+    for (const auto& [typed, group] : {std::pair{"2", ABTestGroup::B},
+                                       {"3", ABTestGroup::B},
+                                       {"1", ABTestGroup::A},
+                                       {"0", ABTestGroup::NONE}}) {
+        Set(game, "Levels: group A 1, B 2, none 0", typed);
+        EXPECT_EQ(RealtimeDBController::GetABTestGroup(), group) << typed;
+        EXPECT_EQ(CUtils::GetGroupABTest(), static_cast<int>(group)) << typed;
+    }
 
     Set(game, "Which one", "3");
     EXPECT_EQ(Garden::GetCurrentGarden(), 2);

@@ -19,6 +19,7 @@
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/monetization/shop/store_flow.h"
 #include "game/online/profile/user_profile.h"
+#include "game/online/realtime_db_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
@@ -108,6 +109,23 @@ bool AddItems(int) {
     return true;
 }
 
+bool SetNextDaily(int index) {
+    if (index < 0) return false;
+    Prefs::currentLevelDaily = index;
+    GoHome();
+    return true;
+}
+
+// Which levels the player gets: the next one that begins is of that group.
+bool SetLevelGroup(int number) {
+    if (number < 0 || number > 2) return false;
+    const auto group = static_cast<ABTestGroup>(number - 1);
+    CUtils::SetGroupABTest(static_cast<int>(group));
+    RealtimeDBController::SetABTestGroup(group);
+    CPlayerPrefs::Save();
+    return true;
+}
+
 bool ForgetToday(int) {
     DailyChallengeController::instance->SetDayData(DailyChallengeDayData(Clock::Now().Date()));
     CUtils::SetIsPlayedDailyChalleger(false);
@@ -167,6 +185,8 @@ struct Control {
 constexpr Control kControls[] = {
     {"Player", "Coins", CurrencyController::GetBalance, SetGold},
     {"", "Newest level", [] { return ConfigController::GetLevelMaxReached() + 1; }, SetLevel},
+    {"", "Levels: group A 1, B 2, none 0",
+     [] { return std::clamp(CUtils::GetGroupABTest(), -1, 1) + 1; }, SetLevelGroup},
     {"", "Tournament group", [] { return Prefs::GroupTournament.Get(); }, SetTournamentGroup},
     {"", "Begin as a new player", nullptr,
      [](int) {
@@ -180,6 +200,7 @@ constexpr Control kControls[] = {
      },
      SetWeekdayEvent},
     {"", "Five more of its items", nullptr, AddItems},
+    {"", "Next daily puzzle", [] { return Prefs::currentLevelDaily.Get(); }, SetNextDaily},
     {"", "Today's puzzle once more", nullptr, ForgetToday},
     {"Garden", "Which one", [] { return Prefs::CurrentGarden + 1; }, SetGarden},
     {"", "This one full", nullptr, FillGarden},
@@ -270,7 +291,7 @@ void LogConfigRow::SetClick() {
     int value = 0;
     const std::string text(Letters::Trimmed(field->GetText()));
     const char* end = text.data() + text.size();
-    const bool isNumber = !field->ActiveSelf() ||
-                          (!text.empty() && std::from_chars(text.data(), end, value).ptr == end);
+    const auto read = std::from_chars(text.data(), end, value);
+    const bool isNumber = !field->ActiveSelf() || (read.ec == std::errc() && read.ptr == end);
     Toast::ShowMessage(isNumber && set(value) ? "Done" : "Data invalid, or not now");
 }
