@@ -107,13 +107,14 @@ void BoardBase::BuildCells() {
     FitToScreen();
 }
 
-// Between the top bar and the bubble. Taller screens give their height to the board.
+// Between the top bar and the bubble: it takes what a screen has more than others, or less.
 void BoardBase::FitToScreen() {
     if (leaves_) return;
     const Vec2 room = Screen::Free();
-    const float taller = std::max(0.0f, room.y - Screen::kReference.y);
+    const float more = room.y - Screen::kReference.y;
+    const float taller = std::max(0.0f, more);
     const float fromTop = 123 + 0.17f * taller;   // Below the times in the top bar.
-    size = {610, 411 + 0.42f * taller};
+    size = {610, 411 + (more > 0 ? 0.42f * more : more)};
     position = {0, room.y / 2 - fromTop - size.y / 2};
 
     const auto fitting = [](float room, int squares) {
