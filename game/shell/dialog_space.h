@@ -2,15 +2,17 @@
 
 #include "engine/core/component.h"
 
-// Holds all dialogs of a scene, and keeps them off what lies at the screen's edges. Where too
-// little is left for the canvas that they are drawn for, they become a little smaller.
-class DialogSpace : public Component {
+// On a filling component: keeps what stands in it off what lies at the screen's edges. Where too
+// little is left for the canvas that it is drawn for, it becomes a little smaller.
+class DialogSpace : public Behaviour {
 public:
-    static Component& Get();   // Of the live scene.
+    static Component& Get();   // The one that holds all dialogs of the live scene.
 
     void OnCreate() override;
-    void Arrange() override;
+    void OnFrame() override;
 
 private:
+    void Fit();
+
     float raised_ = 0;
 };
