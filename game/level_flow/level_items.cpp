@@ -106,6 +106,8 @@ Component* LevelItems::ShowItemCounter(TypeCell badge) {
     if (kind == std::end(kCounted)) return nullptr;
     IconEvent& counter = *(this->*kind->counter);
     beeButton->Hide();
+    for (const Counted& other : kCounted)   // They take turns.
+        if (&other != &*kind) (this->*other.counter)->Hide();
     counter.SetValue(kind->inLevel);
     counter.Show();
     return &counter;
