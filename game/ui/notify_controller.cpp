@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
@@ -15,9 +16,9 @@ namespace {
 constexpr float kHidden = 70;   // From the upper edge of the screen to the banner's middle.
 constexpr float kTimeMove = 0.2f;
 
-// Below the cameras and round corners of tall phones.
+// Below the cameras and round corners of tall phones, and what a phone says that it keeps.
 float ShownAt() {
-    return ResolutionFixed3D::IsTall() ? -120 : -70;
+    return -std::max(ResolutionFixed3D::IsTall() ? 120.0f : 70.0f, Screen::Insets().top + 62);
 }
 
 }   // namespace

@@ -55,10 +55,13 @@ const RatioSettings& Settings() {
 // A window may change its shape, and a phone may unfold. Most things follow by their anchors.
 void Watch() {
     static Vec2 size;
+    static Sides edges;
     size = Screen::Size();
+    edges = Screen::Insets();
     Scenes::Persistent().CallEvery("AutoCheckChangeSize", 5, 1, [] {
-        if (Distance(size, Screen::Size()) < 1e-5f) return;
+        if (Distance(size, Screen::Size()) < 1e-5f && edges == Screen::Insets()) return;
         size = Screen::Size();
+        edges = Screen::Insets();
         kLog.Info(Screen::Pixels().x, "x", Screen::Pixels().y, " is ",
                   EnumName(ResolutionFixed3D::CurrRatio()));
         ResolutionFixed3D::OnChangeSize();
