@@ -2,7 +2,7 @@
 
 #include "engine/core/scene_class.h"
 
-SCENE_CLASS(RecycleList, ScrollView, row, spacing, padding, reach, SetCount)
+SCENE_CLASS(RecycleList, ScrollView, row, spacing, padding, reach, keepsMiddle, SetCount)
 
 void RecycleList::OnCreate() {
     if (!content) content = Add("content");   // Not a column: the rows stand where they belong.
@@ -53,6 +53,8 @@ void RecycleList::MoveContent(Vec2 by) {
 }
 
 void RecycleList::Arrange() {
+    const float before = std::exchange(height_, Area().height);
+    if (keepsMiddle && before > 0 && before != height_) scrolled_ += (before - height_) / 2;
     ShowRows();   // The view may have another size.
 }
 
