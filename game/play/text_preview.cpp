@@ -90,6 +90,7 @@ void TextPreview::FadeIn() {
     position.x = 0;
     content->alpha = blockBoder->alpha = 1;
     contentNotify->Hide();
+    numLetterForbiddenContent->Hide();
 }
 
 void TextPreview::FadeOut(bool isExtraWord, float time) {
