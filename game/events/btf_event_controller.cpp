@@ -65,6 +65,7 @@ public:
             cell.InitState(TypeCell::NONE);
             return nullptr;
         }
+        cell.SetSiblingIndex(cell.Parent()->ChildCount() - 1);   // Its number reaches beyond.
         auto& key = cell.Spawn<KeyButterfly>("key_butterfly");
         key.SetKey(Colour());
         key.SetRemaining(Prefs::NumKeyRemain);
