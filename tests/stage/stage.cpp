@@ -116,11 +116,16 @@ const StageCommand kCommands[] = {
          }
          stage.Touch(path);
      }},
-    {"size", "WxH: the window changes",
+    {"size", "WxH [LEFT,TOP,RIGHT,BOTTOM]: the window changes, with these edges",
      [](Stage& stage, const auto& words) {
          const size_t cross = words.at(1).find('x');
          if (cross == std::string::npos) throw StageFailure("expected WxH, not '" + words[1] + "'");
-         Screen::Set({Number(words[1].substr(0, cross)), Number(words[1].substr(cross + 1))});
+         Sides edges;
+         if (words.size() > 2 && std::sscanf(words[2].c_str(), "%f,%f,%f,%f", &edges.left,
+                                             &edges.top, &edges.right, &edges.bottom) != 4)
+             throw StageFailure("expected LEFT,TOP,RIGHT,BOTTOM, not '" + words[2] + "'");
+         Screen::Set({Number(words[1].substr(0, cross)), Number(words[1].substr(cross + 1))}, 0,
+                     edges);
          stage.Frames(1);
      }},
     {"type", "TEXT",

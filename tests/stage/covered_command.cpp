@@ -1,0 +1,151 @@
+// What a player can't read or touch, since something else lies there.
+#include <iostream>
+
+#include "engine/core/screen.h"
+#include "engine/core/world.h"
+#include "engine/draw/label.h"
+#include "engine/ui/button.h"
+#include "game/play/cell.h"
+#include "game/play/text_preview.h"
+#include "game/ui/free_area.h"
+#include "platform/test_ad.h"
+#include "tests/stage/stage.h"
+
+namespace {
+
+constexpr float kReach = 3;       // Canvas units that two may share: soft edges, the letters' air.
+constexpr float kAir = 0.25f;     // Above and below a text, in font sizes.
+constexpr float kSeen = 0.3f;     // From this alpha on something counts.
+constexpr float kCorner = 0.1f;   // So much of a button or square a neighbour's badge may take.
+constexpr float kCover = 0.8f;    // What takes so much of the screen hides all that lies below.
+
+struct Thing {
+    const Component* component = nullptr;
+    Rect area;   // On the screen.
+    bool scrolls = false;
+};
+
+Rect OnScreen(const Transform& toWorld, const Rect& area) {
+    const Vec2 a = toWorld.Apply({area.x, area.y}), b = toWorld.Apply({area.Right(), area.Top()});
+    const Vec2 c = toWorld.Apply({area.Right(), area.y}), d = toWorld.Apply({area.x, area.Top()});
+    const float left = std::min({a.x, b.x, c.x, d.x}), bottom = std::min({a.y, b.y, c.y, d.y});
+    return {left, bottom, std::max({a.x, b.x, c.x, d.x}) - left,
+            std::max({a.y, b.y, c.y, d.y}) - bottom};
+}
+
+class Look {
+public:
+    Look() { Visit(World::Current()->Root(), {}, {}, 1, Rect::Around({}, Screen::Size()), false); }
+
+    std::vector<Thing> Seen() const {
+        std::vector<Thing> seen;
+        for (const auto& [place, thing] : things_)
+            if (place > cover_) seen.push_back(thing);
+        return seen;
+    }
+
+private:
+    using Place = std::tuple<Layer, int, int>;   // In the order of drawing.
+
+    void Visit(const Component& component, const Transform& outer, Sorting sorting, float alpha,
+               const Rect& window, bool scrolls) {
+        alpha *= component.alpha;
+        if (!component.ActiveSelf() || alpha < kSeen) return;
+        if (&component == TestBanner::instance.Get()) return;   // `FreeArea` knows it.
+        const Transform toWorld = outer * component.ToParent();
+        if (component.sorting) sorting = *component.sorting;
+        const Place place{sorting.layer, sorting.order, ++turn_};
+        const Rect area = OnScreen(toWorld, AreaOf(component));
+        if (component.blocksTouches && component.color.a * alpha > kSeen) {
+            const Vec2 seen = area.Cut(Rect::Around({}, Screen::Size())).Size();
+            const Vec2 screen = Screen::Size();
+            if (seen.x * seen.y > kCover * screen.x * screen.y) cover_ = std::max(cover_, place);
+        }
+        if (Counts(component) && !area.Cut(window).Empty())
+            things_.emplace(place, Thing{&component, area.Cut(window), scrolls});
+        Rect inner = window;
+        if (component.clips) {
+            inner = OnScreen(toWorld, component.ClipArea()).Cut(window);
+            scrolls = true;
+        }
+        for (const auto& child : component.OwnedChildren())
+            Visit(*child, toWorld, sorting, alpha, inner, scrolls);
+    }
+
+    // Of texts what lies between the first line's capitals and the last line's foot.
+    static Rect AreaOf(const Component& component) {
+        const auto* label = dynamic_cast<const Label*>(&component);
+        if (!label) return component.Area();
+        Rect area = label->TextArea();
+        const float air = std::min(kAir * label->fontSize, area.height / 3);
+        return {area.x, area.y + air, area.width, area.height - 2 * air};
+    }
+
+    // Without anything on it a button is a hidden one.
+    static bool Counts(const Component& component) {
+        if (const auto* label = dynamic_cast<const Label*>(&component))
+            return !label->ShownText().empty();
+        if (dynamic_cast<const Plate*>(&component)) return component.ChildCount() > 0;
+        const auto& bubble = TextPreview::instance;
+        return dynamic_cast<const Cell*>(&component) ||
+               (bubble && &component == bubble->content.Get());
+    }
+
+    std::map<Place, Thing> things_;
+    Place cover_{Layer::Default, -1, 0};
+    int turn_ = 0;
+};
+
+bool IsWithin(const Component* component, const Component& group) {
+    while (component && component != &group)
+        component = component->Parent();
+    return component != nullptr;
+}
+
+std::string NameOf(const Component& component) {
+    std::string name = component.name;
+    const Component* parent = component.Parent();
+    for (int i = 0; i < 3 && parent && parent->Parent(); ++i, parent = parent->Parent())
+        if (!parent->name.empty()) name = parent->name + "/" + name;
+    const auto* label = dynamic_cast<const Label*>(&component);
+    return label ? name + " '" + label->ShownText() + "'" : name;
+}
+
+std::string Sizes(Vec2 size) {
+    return Join(std::lround(size.x), " x ", std::lround(size.y));
+}
+
+const StageCommand kCovered{
+    "covered", "fails when a text, button or square lies under another, a notch or the banner",
+    [](Stage&, const Stage::Words&) {
+        const std::vector<Thing> things = Look().Seen();
+        const Sides taken = FreeArea::Taken();
+        const Vec2 half = Screen::Size() / 2;
+        const Rect free{-half.x + taken.left, -half.y + taken.bottom,
+                        2 * half.x - taken.left - taken.right,
+                        2 * half.y - taken.top - taken.bottom};
+        std::string faults;
+        for (size_t i = 0; i < things.size(); ++i) {
+            const Thing& thing = things[i];
+            const Vec2 beyond = thing.area.Size() - thing.area.Cut(free).Size();
+            if (!thing.scrolls && std::max(beyond.x, beyond.y) > 1)
+                faults += "\n    " + NameOf(*thing.component) + " leaves the free area by " +
+                          Sizes(beyond);
+            for (size_t j = 0; j < i; ++j) {
+                const Thing& below = things[j];
+                const Vec2 shared = thing.area.Cut(below.area).Size();
+                const float part = shared.x * shared.y / (below.area.width * below.area.height);
+                const bool isText = dynamic_cast<const Label*>(below.component);
+                if (std::min(shared.x, shared.y) <= kReach || (!isText && part < kCorner) ||
+                    (below.scrolls && !thing.scrolls) ||   // It comes out again.
+                    IsWithin(thing.component, *below.component) ||
+                    IsWithin(below.component, *thing.component))
+                    continue;
+                faults += "\n    " + NameOf(*thing.component) + " lies over " +
+                          NameOf(*below.component) + " by " + Sizes(shared);
+            }
+        }
+        if (!faults.empty()) throw StageFailure("something is covered:" + faults);
+    }};
+
+}   // namespace
