@@ -99,6 +99,8 @@ public:
 
     // Whether it answers now. Asks nobody: the last request tells.
     virtual bool IsOnline() const = 0;
+    // Somebody waits for that: while it doesn't answer, it is asked now, and soon again.
+    virtual void LookAgain() {}
     // The clock of all players, which the device's needn't agree with. As the last answer told it.
     virtual DateTime UtcNow() const { return Clock::UtcNow(); }
 

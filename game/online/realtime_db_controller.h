@@ -16,6 +16,7 @@ public:
     static PlayerClient& Player();
     // Whether the shared database answers. What is played with others asks only this.
     static bool IsOnline() { return Player().Db().IsOnline(); }
+    static void LookAgain() { Player().Db().LookAgain(); }   // A dialog needs it, and it isn't.
 
     static void InitGroup();   // Of a returning player; a new one has just drawn it.
     static void SetABTestGroup(ABTestGroup group);

@@ -115,7 +115,10 @@ void TeamsDialog::HideLoading() {
 void TeamsDialog::CheckInternetConnection() {
     if (std::exchange(isOnline_, RealtimeDBController::IsOnline()) == isOnline_) return;
     noInternetObject->SetActive(!isOnline_);
-    if (!isOnline_) HideLoading();
+    if (!isOnline_) {
+        HideLoading();
+        RealtimeDBController::LookAgain();
+    }
     Open(tab_);
 }
 

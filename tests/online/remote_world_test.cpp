@@ -7,8 +7,14 @@
 #include <thread>
 
 #include "engine/core/clock.h"
+#include "engine/draw/label.h"
+#include "game/locale/data_multi_language.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/online/tournament/tournament_rank_dialog.h"
 #include "game/online/world/shared_world.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/prefs_online.h"
@@ -172,13 +178,22 @@ TEST_F(RemoteWorlds, NoticeThatTheServerIsBack) {
     EXPECT_EQ(failed, 3);
     EXPECT_FALSE(db->IsOnline());
     server.TakeAsked();
+    stage.Step(15);
+    const Lines soon = server.TakeAsked();
+    EXPECT_GE(soon.size(), 3u);   // So that a phone is back within seconds,
+    EXPECT_EQ(soon.back(), "/world 0");
+    stage.Step(600);
+    EXPECT_LE(server.TakeAsked().size(), 22u);   // and a server that comes up isn't run over.
+    const auto away = std::exchange(server.instead, {});
     stage.Step(60);
-    const Lines asked = server.TakeAsked();
-    EXPECT_GE(asked.size(), 6u);    // So that a phone is back within seconds,
-    EXPECT_LE(asked.size(), 16u);   // and a server that comes up isn't run over.
-    EXPECT_EQ(asked.back(), "/world 0");
+    EXPECT_TRUE(db->IsOnline());
+
+    server.instead = away;
+    db->Get({"users", "1"}, [](const auto&) {});
+    stage.Step(120);
     server.instead = {};
-    stage.Step(10);
+    db->LookAgain();   // A dialog needs it.
+    stage.Frames(2);
     EXPECT_TRUE(db->IsOnline());
     server.TakeAsked();
     stage.Step(30);
@@ -350,6 +365,55 @@ TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
         await([&] { return children.contains(Join(i)); });
     }
     EXPECT_LE(std::ranges::count(server.TakeAsked(), "/news"), 5);
+}
+
+TEST(RemoteGame, LooksForItsServerWhenItReturns) {
+    TestServer server;
+    const TestDevice device;
+    TestGame game(device.Data(), false, server.Address());
+    game.Step(8);
+    const auto loseServer = [&] {
+        server.instead = [](const auto&, const auto&) { return Join("HTTP/1.1 503 No\r\n\r\n"); };
+        RealtimeDBController::SynDataUSerModel();
+        game.Step(120);
+        server.instead = {};
+        EXPECT_FALSE(RealtimeDBController::IsOnline());
+    };
+    loseServer();
+    game.Run().Pause();
+    game.Run().Resume();
+    game.Step(0.1f);
+    EXPECT_TRUE(RealtimeDBController::IsOnline());
+
+    loseServer();
+    Http::offline = true;
+    game.Step(2);
+    Http::offline = false;
+    game.Step(1.1f);
+    EXPECT_TRUE(RealtimeDBController::IsOnline());
+}
+
+// The network isn't missing.
+TEST(RemoteGame, SaysWhenItsServerRefuses) {
+    TestServer server;
+    const TestDevice device;
+    TestGame game(device.Data(), false, server.Address());
+    game.Step(8);
+    ConfigController::SetLevelMaxReached(70);
+    server.instead = [](const std::string&, const Json& question) {
+        std::vector<Json> answers(question["calls"].Items().size(),
+                                  *Json::Parse(R"({"fail":3,"message":"too many new players"})"));
+        return LoopbackServer::Answer("200 OK", Join(R"({"answers":)", Json(answers).Text(), '}'));
+    };
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    game.Step(2);
+    DialogController::instance->ShowDialog(DialogType::TournamentRankDialog,
+                                           DialogShow::REPLACE_CURRENT);
+    game.Step(1);
+    const auto* ranking = DialogController::instance->Current<TournamentRankDialog>();
+    ASSERT_TRUE(ranking);
+    EXPECT_TRUE(ranking->noRanking->Active());
+    EXPECT_EQ(ranking->noRanking->ShownText(), DataMultiLanguage::Get("online_try_later"));
 }
 
 TEST(RemoteGame, MakesItsPlayerKnownOnceTheServerAnswers) {

@@ -104,7 +104,7 @@ void LeaderBoardDialog::CheckInternetConnection() {
     pages->SetActive(isOnline_);
     headers->SetActive(isOnline_);
     groupPlayers->SetActive(isOnline_);
-    if (isOnline_) InitData();
+    isOnline_ ? InitData() : RealtimeDBController::LookAgain();
 }
 
 void LeaderBoardDialog::InitData() {

@@ -55,6 +55,7 @@ constexpr Result kResults[] = {
     {"saveprogress_restore_fail_no_internet_title", "saveprogress_save_no_internet", false},
     {"saveprogress_restore_fail_title", "saveprogress_restore_fail_message_0", false},
     {"saveprogress_restore_fail_code_title", "saveprogress_restore_fail_code_message_0", false},
+    {"saveprogress_restore_fail_title", "online_try_later", false},
 };
 
 void Refuse(TextField& field, std::string_view why) {
@@ -161,7 +162,7 @@ void SaveYourProgressDialog::VerifyButtonClick() {
         ShowLoading(false);
         const auto save = UserSavedGame::From(answer.value);
         if (!answer.Ok()) {
-            if (HasInternet()) SuccessStart(RestoreFailedNoInternet);
+            if (HasInternet()) SuccessStart(RestoreFailedRefused);
         } else if (!save) {
             SuccessStart(RestoreFailedAccountNotFound);
         } else {
@@ -173,7 +174,7 @@ void SaveYourProgressDialog::VerifyButtonClick() {
             return platform::services.saves->Read(email_, read);
         ShowLoading(false);
         if (!answer.Ok()) {
-            if (HasInternet()) SuccessStart(RestoreFailedNoInternet);
+            if (HasInternet()) SuccessStart(RestoreFailedRefused);
             return;
         }
         Refuse(*ifVerifyEmail, answer.value == CodeAnswer::Wrong ? "saveprogress_invalid_code"
@@ -240,7 +241,9 @@ void SaveYourProgressDialog::KeepCloud() {
         if (isClosing_) return;   // Home would go on with the former progress.
         ShowLoading(false);
         const auto save = UserSavedGame::From(answer.value);
-        if (!answer.Ok() || !save) return SuccessStart(RestoreFailedNoInternet);
+        if (!answer.Ok() || !save)
+            return SuccessStart(RealtimeDBController::IsOnline() ? RestoreFailedRefused
+                                                                 : RestoreFailedNoInternet);
         const ABTestGroup group = RealtimeDBController::GetABTestGroup();
         SuccessStart(RestoreSuccess);
         CloudSave::SyncDataFromServer(*save);

@@ -22,7 +22,8 @@ public:
         RestoreSuccess,
         RestoreFailedNoInternet,
         RestoreFailedAccountNotFound,
-        RestoreFailedCodeNotSent
+        RestoreFailedCodeNotSent,
+        RestoreFailedRefused
     };
 
     Ref<Component> tabSignIn;

@@ -124,6 +124,7 @@ void TournamentRankDialog::ClaimLeft() {
 void TournamentRankDialog::ShowRanking(const TournamentRanking& ranking) {
     waiting->Hide();
     noRanking->SetActive(!ranking.isRead);
+    if (RealtimeDBController::IsOnline()) noRanking->SetKey("online_try_later");   // Refused.
     if (!ranking.isRead) return;
     const int before = Prefs::CurrentRankTournament;
     hasRisen_ = before >= 0 && ranking.rank >= 0 && ranking.rank < before;

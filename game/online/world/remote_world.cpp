@@ -30,6 +30,7 @@ public:
         : line_(std::move(line)), news_(std::move(news)) {}
 
     bool IsOnline() const override { return line_->IsOnline(); }
+    void LookAgain() override { line_->LookAgain(); }
     DateTime UtcNow() const override { return line_->UtcNow(); }
 
     void Get(const DbPath& path, DbDone<Json> done) override {

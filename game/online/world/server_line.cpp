@@ -12,9 +12,9 @@ namespace {
 constexpr size_t kMostBytes = 400'000;        // Of calls in one request.
 constexpr size_t kMostAnswered = 5'000'000;   // Bytes; 200 of the largest records have room.
 constexpr float kTimeout = 10;                // Seconds.
-constexpr float kSaveTimeout = 30;   // A whole game, or a mail that another server must take.
-constexpr float kLongestPause = 5;   // Seconds until it tries again, up to twice that:
-                                     // a server that returns isn't asked by all games at once.
+constexpr float kSaveTimeout = 30;    // A whole game, or a mail that another server must take.
+constexpr float kLongestPause = 30;   // Seconds until it tries again, up to twice that:
+                                      // a server that returns isn't asked by all games at once.
 
 // What a server that does its work says to a request that it won't serve.
 constexpr int kRefusals[] = {400, 401, 413, 429};
@@ -141,6 +141,12 @@ void ServerLine::Judge(const DbAnswer<Json>& answer) {
     }
     pause_ = 0;
     if (!wasOnline) onReturn();
+}
+
+void ServerLine::LookAgain() {
+    if (isOnline_) return;
+    pause_ = 0;
+    TryAgain();
 }
 
 // Without any call. What is under way tells as much.

@@ -30,6 +30,7 @@ public:
 
     // Whether the last request was answered. While it wasn't, the line tries again by itself.
     bool IsOnline() const { return isOnline_ && !Http::offline; }
+    void LookAgain();
     Signal<> onReturn;   // It is answered again.
     // The server's clock.
     DateTime UtcNow() const { return {Clock::UtcNow().ticks + ahead_}; }

@@ -5,5 +5,6 @@
 // What the player has asked for needs a network.
 class NoInternetConnectionDialog : public Dialog {
 public:
+    void OnStart() override;
     void Close() override;
 };

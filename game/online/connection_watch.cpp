@@ -1,0 +1,20 @@
+#include "game/online/connection_watch.h"
+
+#include <utility>
+
+#include "engine/core/scene_class.h"
+#include "game/online/realtime_db_controller.h"
+#include "platform/services.h"
+
+SCENE_CLASS(ConnectionWatch, Component)
+
+void ConnectionWatch::OnStart() {
+    CallEvery("Network", 1, 1, [this] {
+        const bool hadNetwork = std::exchange(hasNetwork_, platform::services.network->Reachable());
+        if (hasNetwork_ && !hadNetwork) RealtimeDBController::LookAgain();
+    });
+}
+
+void ConnectionWatch::OnResume() {
+    RealtimeDBController::LookAgain();
+}
