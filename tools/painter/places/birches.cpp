@@ -6,6 +6,7 @@
 #include "tools/painter/buildings.h"
 #include "tools/painter/land.h"
 #include "tools/painter/places.h"
+#include "tools/painter/things.h"
 
 namespace Painting {
 
@@ -43,25 +44,6 @@ constexpr Region kRegions[] = {
      .flowers = {{Flower::Bells, {0x9AB0F0, 0x6478C0, 0xD0DCFC}}, {Flower::Daisies, {0xFFFFFF}}}},
 };
 
-void WhiteTrunk(Pen pen, float width, float lean, Random& random) {
-    constexpr Tones kBark{0xF4EFE4, 0xBDB4C0, 0xFFFFFF};
-    Path trunk;
-    trunk.Move({-width * 0.7f, 0})
-        .Curve({-width * 0.5f, -300}, {lean - width * 0.4f, -900}, {lean - width * 0.4f, -1400});
-    trunk.Line({lean + width * 0.4f, -1400})
-        .Curve({lean + width * 0.4f, -900}, {width * 0.5f, -300}, {width * 0.7f, 0});
-    pen.Lit(trunk.Close(), kBark, -width * 0.2f, 0);
-    for (float y = 30; y < 1380; y += random.Between(26, 90)) {
-        float middle = lean * (y / 1400) * (y / 1400) * (3 - 2 * y / 1400), half = width * 0.5f;
-        bool right = random.Chance(0.5f);
-        float length = width * random.Between(0.25f, 0.6f);
-        Path mark;
-        float edge = middle + (right ? half : -half) * 0.92f;
-        mark.Move({edge, -y - 3}).Quad({edge + (right ? -length : length), -y}, {edge, -y + 3});
-        pen.Fill(mark.Close(), 0x57505E, 0.85f);
-    }
-}
-
 void Neighbour(Scene& scene, Pen at) {
     switch (scene.Story(4)) {
         case 0:
@@ -75,46 +57,40 @@ void Neighbour(Scene& scene, Pen at) {
     }
 }
 
-// Among white trunks, under falling leaves.
-void Grove(Scene& scene, const Region& region) {
+// A camp in a clearing, with the wood all round it.
+void Camp(Scene& scene, const Region& region) {
     Random& random = scene.random;
-    const Mood& mood = scene.mood;
-    Pen pen = scene.pen, own = pen.Own();
-    Colour high = Mix(mood.light.On(region.high, 0), mood.sky[2], 0.35f),
-           low = Mix(mood.light.On(region.low, 0), mood.mist, 0.35f);
-    if (mood.dark) high = Mix(high, mood.sky[1], 0.65f), low = Mix(low, mood.sky[3], 0.6f);
-    own.Fade(Path::Box(kLeft, kTop, kRight - kLeft, kBottom - kTop),
-             {{kTop, high}, {0, high}, {600, low}});
-    own.Glow({110, 200}, 620, mood.glow, mood.dark ? 0.25f : 0.7f, Blend::Screen);
-
-    // Far trunks are pale enough to read letters on.
-    for (int i = 0; i < 16; ++i) {
-        float x = kLeft + 860 * (i + random.Unit()) / 16;
-        own.Fill(Path::Box(x, kTop, random.Between(8, 18), 1080),
-                 Mix(low, mood.dark ? high : Colour(0xFFFFFF), 0.5f), 0.45f);
+    scene.Sky();
+    scene.Clouds(5);
+    scene.Sheet(scene.Mountains(560, random.Between(90, 130), 3), region.ground, 1, 130);
+    for (const auto& [y, distance, count, height] :
+         {std::tuple{572.f, 0.8f, 34, 62.f}, {610.f, 0.62f, 24, 92.f}}) {
+        const Ridge ridge = scene.Hills(y, y + 12, y - 6, 6);
+        for (int i = 0; i < count; ++i) {
+            const float x = kLeft + (kRight - kLeft) * (i + random.Unit()) / count;
+            Birch(scene.pen.Far(distance).At(x, ridge(x) + 6), height * random.Between(0.55f, 1.1f),
+                  region.leaves[i % 3]);
+        }
+        scene.Sheet(ridge, region.ground, distance - 0.04f, 130);
     }
-    scene.Sheet(scene.Hills(660, 690, 656, 9), region.ground, 0.7f, 190);
-    for (float x : {-36.f, 676.f})
-        WhiteTrunk(pen.Far(0.55f).At(x + random.Around(0, 12), 780), random.Between(15, 20),
-                   random.Around(0, 24), random);
-    scene.Sheet(scene.Hills(770, 810, 764, 9), region.ground, 0.5f, 220);
-    // They stand beside the wheel and lean out: upright ones would frame the board.
-    for (float x : {-74.f, 14.f, 626.f, 720.f})
-        WhiteTrunk(pen.Far(0.2f).At(x + random.Around(0, 5), 960), random.Between(32, 42),
-                   (x < 320 ? -1 : 1) * random.Between(90, 116), random);
-    Neighbour(scene, scene.AtEdge(0.15f, random.Between(560, 578), 898));
-    scene.Sheet(scene.Hills(936, 964, 928, 9), region.ground, 0.29f, 210);
+    const Pen camp = scene.Turned(0.25f);
+    Tent(camp.At(404, 624, 0.95f), 0x5E9AA8);
+    Campfire(camp.At(326, 630, 0.8f));
 
-    // Leaves hang in from above, thick at the corners.
-    for (int i = 0; i < 210; ++i) {
-        float in = random.Unit() * random.Unit() * 134 - 120, x = i % 2 ? in : 640 - in;
-        float depth = std::max(0.0f, 1 - (in + 120) / 134);
-        float y = kTop + random.Unit() * (300 + 300 * depth);
-        pen.Far(0.15f * random.Unit())
-            .At(x, y, random.Between(0.8f, 1.7f), random.Between(-70, 70))
-            .Lit("M0 -16C10 -10 11 4 0 14C-11 4 -10 -10 0 -16Z", region.leaves[i % 3], -1.4f,
-                 -1.6f);
+    Ridge ridge = scene.Hills(692, 652, 686, 8);
+    scene.BothSides(ridge, 0.42f, 4, 4, [&](Pen at, int i) {
+        Birch(at, random.Between(140, 180), region.leaves[i % 3]);
+    });
+    scene.Sheet(ridge, region.ground, 0.42f, 320);
+    Neighbour(scene, scene.AtEdge(0.15f, random.Between(548, 566), 900));
+    for (const auto& [x, y, height, leaf] : {std::tuple{-64.f, 930.f, 400.f, 1},
+                                             {24.f, 990.f, 450.f, 2},
+                                             {694.f, 940.f, 410.f, 0},
+                                             {620.f, 1000.f, 460.f, 1}}) {
+        Birch(scene.pen.Far(0.05f).At(x, y), height * random.Between(0.94f, 1.04f),
+              region.leaves[leaf]);
     }
+    scene.Sheet(scene.Hills(960, 1090, 956, 7), region.ground, 0.22f, 200);
 }
 
 // A brook comes down between young trees.
@@ -207,7 +183,7 @@ void Avenue(Scene& scene, const Region& region) {
 
 void Birches(Scene& scene, int variant) {
     const Region& region = kRegions[variant % std::size(kRegions)];
-    constexpr void (*kCompositions[])(Scene&, const Region&) = {Grove, Brook, Avenue};
+    constexpr void (*kCompositions[])(Scene&, const Region&) = {Camp, Brook, Avenue};
     scene.Composition(kCompositions)(scene, region);
     scene.Falling(30, region.leaves[0].base, 1.7f);
     scene.Sheet(scene.Hills(1046, 1120, 1046, 7), region.ground, 0, 130);
