@@ -411,3 +411,26 @@ TEST(SpecialEvent, PaysAGiftThatLiesOpenAsItsDayEnds) {
         }
     }
 }
+
+// Or it would go on showing yesterday. The season's last thanks may be read as long as one likes.
+TEST(SpecialEvent, ClosesItsDialogWhenOtherLevelsCount) {
+    const NoPrompts quiet;
+    struct Case {
+        int day;
+        int levels;
+        bool closes;
+    };
+    for (const Case& c : {Case{22, 7, true}, {22, 10, true}, {26, 7, true}, {26, 10, false}}) {
+        SCOPED_TRACE(testing::Message() << c.day << ' ' << c.levels);
+        PlayStage stage(41, 41, DateTime::Of(2026, 12, c.day, 23, 59, 45));
+        for (int level = 0; level < c.levels; ++level)
+            SpecialEvent::AddLevel();
+        DialogController::instance->ShowDialog(DialogType::SpecialEventDialog, DialogShow::STACK);
+        stage.Step(4);
+        DialogController::instance->Current<EventDialog>()->claimPanel->claimButton->click();
+        stage.Step(4);
+        EXPECT_TRUE(DialogController::instance->IsDialogShowing());
+        stage.Step(8);
+        EXPECT_EQ(DialogController::instance->IsDialogShowing(), !c.closes);
+    }
+}
