@@ -58,6 +58,17 @@ TEST(BlackFriday, ClosesWhenTheWeekIsOver) {
     EXPECT_FALSE(sale.dialog && sale.dialog->IsShowing());
 }
 
+TEST(BlackFriday, GivesWhatIsFreeAsItsDayEnds) {
+    for (int day : {27, 30}) {   // The last one, too.
+        SCOPED_TRACE(day);
+        Sale sale(DateTime::Of(2026, 11, day, 23, 59, 55));
+        Prefs::Column1Black = 2;   // A bee.
+        sale.Step(7);
+        EXPECT_EQ(CurrencyController::GetBee(), 1);
+        EXPECT_EQ(BlackFridayDeals::CanClaimFree(), day == 27);
+    }
+}
+
 TEST(BlackFriday, DrawsOneDealADay) {
     TestStage stage;
     Prefs::Column1Black = 9;   // Taken.

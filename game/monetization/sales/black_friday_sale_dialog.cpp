@@ -81,11 +81,14 @@ void BlackFridaySaleDialog::UpdateButtonState() {
 }
 
 void BlackFridaySaleDialog::UpdateTime() {
-    if (!Sales::CheckTimeShowSale(DialogType::BlackFridaySaleDialog)) {
+    const DateTime now = DialogControllerNew::instance->ExactDateTimeLocal();
+    const bool isOver = !Sales::CheckTimeShowSale(DialogType::BlackFridaySaleDialog);
+    // What is free is still given as its day ends.
+    if (shownDay_ != DateTime{} && (isOver || shownDay_ != now.Date())) ClaimFree();
+    if (isOver) {
         CancelCalls("UpdateTime");
         return Close();
     }
-    const DateTime now = DialogControllerNew::instance->ExactDateTimeLocal();
     if (shownDay_ != now.Date()) {
         shownDay_ = now.Date();
         Deals::BeginDay(shownDay_);
