@@ -8,6 +8,8 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/core/timer.h"
+#include "engine/input/touch.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_space.h"
 #include "game/shell/dialog_type.h"
@@ -141,6 +143,12 @@ void DialogController::CloseCurrentDialog() {
 
 void DialogController::CloseDialog(DialogType type) {
     if (IsDialogShowing(type)) current->Close();
+}
+
+bool DialogController::HasRoom() const {
+    const auto* scene = BaseController::Live();
+    const bool leaves = scene && (scene->IsLeaving() || scene->RefusesDialogs());
+    return !current && onTheirWay == 0 && !leaves && !Touch::Down() && !AdsController::IsAdOpen();
 }
 
 int DialogController::OpenDialogs() {

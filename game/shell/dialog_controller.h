@@ -42,8 +42,9 @@ public:
     T* Current() const {
         return dynamic_cast<T*>(current.Get());
     }
-    // Whether one may open by itself: none is open, and none that was asked for is on its way.
-    bool HasRoom() const { return !current && onTheirWay == 0; }
+    // Whether something may open by itself, and would be seen: no finger is down, nothing else is
+    // open or on its way, no ad either, and the scene stays.
+    bool HasRoom() const;
     static inline int onTheirWay = 0;   // To scenes that load meanwhile.
     int OpenDialogs();
     bool IsAnySeen() const;

@@ -2,9 +2,13 @@
 
 #include "engine/input/input.h"
 #include "engine/ui/plate.h"
+#include "game/events/collect_event_button.h"
+#include "game/events/countdown_gift.h"
+#include "game/events/event_kinds.h"
 #include "game/level_flow/boosters/booster_bar.h"
 #include "game/level_flow/guides/guide_controller_qz.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/ads/ads_controller.h"
 #include "game/play/cell.h"
 #include "game/play/drawer_base.h"
 #include "game/play/found/extra_word.h"
@@ -15,9 +19,11 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_events.h"
 #include "game/state/prefs_guides.h"
 #include "game/ui/guides/guide_veil.h"
 #include "tests/level_flow/play_stage.h"
+#include "tests/ready_ads.h"
 
 namespace {
 
@@ -307,5 +313,23 @@ TEST(HandGuide, HelpsThoseWhoHaveBeenIdle) {
         EXPECT_FALSE(isDrawing());
         stage.Step(c.seconds - 2);
         EXPECT_FALSE(isDrawing());
+    }
+}
+
+// Who watches a video, or waits for one, would never see it.
+TEST(Guides, ExplainNothingUnderAnAd) {
+    for (const bool isLoaded : {true, false}) {
+        SCOPED_TRACE(isLoaded);
+        ReadyAds ads(isLoaded);
+        GuideStage stage(40);
+        CountdownGift::AddEvent(TYPE_BUTTERFLY::YELLOW_BTF);
+        stage.Step(1);
+        CollectEventButton::instance->Receive();
+        AdsController::ShowRewardBasedVideo("a place", false);
+        stage.Step(1);
+        EXPECT_EQ(stage.Says(), "");
+        EXPECT_FALSE(Prefs::IsShowGuideCountDown);
+        stage.Step(8);   // Nothing comes of it.
+        EXPECT_EQ(stage.Says(), Text_("collectEventDialog_introduction"));
     }
 }

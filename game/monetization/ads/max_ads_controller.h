@@ -27,7 +27,7 @@ public:
     // A reward of five seconds is paid for an interstitial.
     void ShowRewardBaseVideo(const std::string& placement, bool isReward5s);
 
-    bool IsAdOpen() const { return open_.has_value(); }
+    bool IsAdOpen() const { return open_ || isWaiting_; }
 
     bool isSoundOff = false;   // For the ad that is seen.
 
