@@ -32,6 +32,8 @@ using Level = const MainController&;
 constexpr int kSpinNotArmed = -5;
 constexpr int kSpinsToSurePrize = 3;
 constexpr int kRateFromLevel = 8;   // Then once in each world.
+constexpr int kWorld = 150;         // Levels.
+constexpr int kRateWaits = 5;       // So many at most.
 constexpr int kMostRates = 5;
 constexpr int kBeeGiftEvery = 16;   // Levels, from 36 on.
 constexpr int kBeesUntilShop = 8;
@@ -41,16 +43,16 @@ DialogControllerNew& Session() {
     return *DialogControllerNew::instance;
 }
 
+int RatesUntil(int level) {
+    return std::min((level - kRateFromLevel) / kWorld + 1, kMostRates);
+}
+
 // After an ad the request waits for the next level. Whoever begins it again isn't asked again.
 bool IsTimeToShowRate(int level) {
-    auto& config = ConfigController::instance;
-    const int mostByNow = std::min((level - kRateFromLevel) / 150 + 1, kMostRates);
-    if (CUtils::IsGameRated() || Prefs::CountShowRate >= mostByNow) return false;
-    if (config.levelShowRateLate == level) return true;
-    if ((level - kRateFromLevel) % 150 != 0) return false;
-    const bool afterAd = level == config.levelShowInterEndLevel + 1;
-    config.levelShowRateLate = afterAd ? level + 1 : 0;
-    return !afterAd;
+    const int waited = (level - kRateFromLevel) % kWorld;
+    const bool afterAd = level == ConfigController::instance.levelShowInterEndLevel + 1;
+    return level >= kRateFromLevel && waited < kRateWaits && !(waited == 0 && afterAd) &&
+           !CUtils::IsGameRated() && Prefs::CountShowRate < RatesUntil(level);
 }
 
 // Once a day at most: a count of -1 says that it was made.
@@ -61,9 +63,66 @@ bool CanOfferNoAds(int level) {
 }
 
 constexpr Prompt<MainController> kOpening[] = {
-    {.isDue =
+    {.turn = Turn::Now,
+     .isDue =
          [](Level level) { return level.isLastLevel && level.boosters->IsNew(ItemName::HINT); },
      .opens = [](MainController& level) { level.boosters->Introduce(ItemName::HINT); }},
+    {.turn = Turn::Now,
+     .dialog = DialogType::AllowNotification,
+     .isDue =
+         [](Level level) {
+             return level.currentPlayingLevel == 16 && !Prefs::IsShowRequestNotification &&
+                    !NotificationControler::IsAllowNotification();
+         },
+     .opens = [](MainController&) { Prefs::IsShowRequestNotification = true; }},
+    {.turn = Turn::Now,
+     .isDue = [](Level level) { return level.currentPlayingLevel == Const::LEVEL_UNLOCK_SPIN; },
+     .opens =
+         [](MainController& level) {
+             if (!CUtils::IsFirstShowDailyBonus() && Prefs::NumLuckySpin > 0) {
+                 CUtils::SetFirstShowDailyBonus(true);
+                 Session().CheckForNewDay(1);   // Begins the first day; another one is home's.
+                 level.sideOffers->OnGuideIntroSpin();
+             }
+             if (Prefs::NumSpinSpecial == kSpinNotArmed) Prefs::NumSpinSpecial = kSpinsToSurePrize;
+         }},
+    {.turn = Turn::Now,
+     .isDue = [](Level level) { return level.boosters->IsNew(ItemName::FLASH); },
+     .opens = [](MainController& level) { level.boosters->Introduce(ItemName::FLASH); }},
+    {.turn = Turn::Now,
+     .isDue =
+         [](Level level) { return level.isLastLevel && level.boosters->IsNew(ItemName::PICK_UP); },
+     .opens = [](MainController& level) { level.boosters->Introduce(ItemName::PICK_UP); }},
+    {.turn = Turn::Now,
+     .dialog = DialogType::VipPuzzleIntro,
+     .isDue =
+         [](Level level) {
+             return level.isLastLevel && !Prefs::IsShowIntrolVipPuzzle &&
+                    level.currentPlayingLevel == Const::LEVEL_START_VIP_PUZZLE;
+         }},
+    {.turn = Turn::Now,
+     .dialog = DialogType::BeeRewardDialog,
+     .isDue =
+         [](Level level) {
+             return level.isLastLevel && level.currentPlayingLevel > Const::LEVEL_START_BEE &&
+                    level.currentPlayingLevel % kBeeGiftEvery == 4 &&
+                    !CUtils::GetShowDialogRewardBee() && CurrencyController::GetBee() == 0;
+         },
+     .opens =
+         [](MainController&) {
+             CUtils::SetShowIntroBee();
+             CUtils::SetShowDialogRewardBee(true);
+             CUtils::SetLevelVideoRewardBee(-1);
+         }},
+    {.turn = Turn::Now,
+     .dialog = DialogType::BeeIntroDialog,
+     .isDue =
+         [](Level level) {
+             return level.isLastLevel && level.currentPlayingLevel == Const::LEVEL_START_BEE &&
+                    !CUtils::HasShowIntroBee();
+         },
+     .opens = [](MainController&) { CUtils::SetShowIntroBee(); }},
+
     {.dialog = DialogType::BlackFridaySaleDialog,
      .sells = PlacementIAP::SALE_DOUBLE_BLACK_FRIDAY,
      .isDue =
@@ -77,39 +136,14 @@ constexpr Prompt<MainController> kOpening[] = {
              Prefs::FirstOpenBlackFriday = true;
              Analytics::ViewBlackFridayEvent("auto_banner");
          }},
-    {.dialog = DialogType::AllowNotification,
-     .isDue =
-         [](Level level) {
-             return level.currentPlayingLevel == 16 && !Prefs::IsShowRequestNotification &&
-                    !NotificationControler::IsAllowNotification();
-         },
-     .opens = [](MainController&) { Prefs::IsShowRequestNotification = true; }},
-    {.isDue = [](Level level) { return level.currentPlayingLevel == Const::LEVEL_UNLOCK_SPIN; },
-     .opens =
-         [](MainController& level) {
-             if (!CUtils::IsFirstShowDailyBonus() && Prefs::NumLuckySpin > 0) {
-                 CUtils::SetFirstShowDailyBonus(true);
-                 Session().CheckForNewDay(1);   // Begins the first day; another one is home's.
-                 level.sideOffers->OnGuideIntroSpin();
-             }
-             if (Prefs::NumSpinSpecial == kSpinNotArmed) Prefs::NumSpinSpecial = kSpinsToSurePrize;
-         }},
-    {.isDue = [](Level level) { return level.boosters->IsNew(ItemName::FLASH); },
-     .opens = [](MainController& level) { level.boosters->Introduce(ItemName::FLASH); }},
-    {.isDue =
-         [](Level level) { return level.isLastLevel && level.boosters->IsNew(ItemName::PICK_UP); },
-     .opens = [](MainController& level) { level.boosters->Introduce(ItemName::PICK_UP); }},
     {.dialog = DialogType::LuckySpin,
      .isDue = [](Level) { return ConfigController::instance.autoOpenSpinStartMain; },
      .opens = [](MainController&) { ConfigController::instance.autoOpenSpinStartMain = false; }},
     {.dialog = DialogType::Rate,
      .isDue = [](Level level) { return IsTimeToShowRate(level.currentPlayingLevel); },
-     .opens = [](MainController&) { ++Prefs::CountShowRate; }},
-    {.dialog = DialogType::VipPuzzleIntro,
-     .isDue =
-         [](Level level) {
-             return level.isLastLevel && !Prefs::IsShowIntrolVipPuzzle &&
-                    level.currentPlayingLevel == Const::LEVEL_START_VIP_PUZZLE;
+     .opens =
+         [](MainController& level) {
+             Prefs::CountShowRate = RatesUntil(level.currentPlayingLevel);
          }},
     {.dialog = DialogType::piggyBankDialog,
      .sells = PlacementIAP::PIGGY_BANK_IN_DIALOG,
@@ -123,21 +157,6 @@ constexpr Prompt<MainController> kOpening[] = {
              CUtils::SetFirstIntroPiggyBank(true);
              ConfigController::instance.isShowIntroPiggyBank = CUtils::GetNumOpenPiggyBank() == 0;
          }},
-
-    // Bees.
-    {.dialog = DialogType::BeeRewardDialog,
-     .isDue =
-         [](Level level) {
-             return level.isLastLevel && level.currentPlayingLevel > Const::LEVEL_START_BEE &&
-                    level.currentPlayingLevel % kBeeGiftEvery == 4 &&
-                    !CUtils::GetShowDialogRewardBee() && CurrencyController::GetBee() == 0;
-         },
-     .opens =
-         [](MainController&) {
-             CUtils::SetShowIntroBee();
-             CUtils::SetShowDialogRewardBee(true);
-             CUtils::SetLevelVideoRewardBee(-1);
-         }},
     {.dialog = DialogType::BeeShopDialog,
      .sells = PlacementIAP::BEE_PACK1_IN_DIALOG,
      .isDue =
@@ -150,15 +169,6 @@ constexpr Prompt<MainController> kOpening[] = {
              Prefs::NumBeeUsed = 0;
              CUtils::SetIsShowBeeShopDialogInDay(true);
          }},
-    {.dialog = DialogType::BeeIntroDialog,
-     .isDue =
-         [](Level level) {
-             return level.isLastLevel && level.currentPlayingLevel == Const::LEVEL_START_BEE &&
-                    !CUtils::HasShowIntroBee();
-         },
-     .opens = [](MainController&) { CUtils::SetShowIntroBee(); }},
-
-    // Offers.
     {.dialog = DialogType::SaleSpecial,
      .sells = PlacementIAP::SALE_SPECIAL_IN_DIALOG,
      .isDue =
@@ -223,7 +233,6 @@ constexpr Prompt<MainController> kOpening[] = {
          [](MainController&) {
              Prefs::NextLevelShowVipDialog = ConfigController::GetLevelMaxReached() + kVipPause;
          }},
-
     {.dialog = DialogType::QuadChapterReward,
      .isDue =
          [](Level) {
@@ -232,6 +241,7 @@ constexpr Prompt<MainController> kOpening[] = {
          },
      .opens = [](MainController&) { CUtils::SetIsShowedQuadChapterReward(true); }},
 };
+static_assert(std::ranges::is_sorted(kOpening, {}, &Prompt<MainController>::turn));
 
 }   // namespace
 

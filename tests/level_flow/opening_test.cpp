@@ -37,7 +37,7 @@ std::string Opens(PlayStage& stage) {
 TEST(Opening, OffersOneThingALevelInItsOrder) {
     PlayStage stage(84, 0, DateTime::Of(2026, 11, 28, 10));
     DialogController::instance->CloseCurrentDialog();
-    Prefs::FirstOpenBlackFriday = false;
+    CUtils::SetShowDialogRewardBee(false);
     CUtils::SetIsShowedQuadChapterReward(false);
     CUtils::SetCountInterShowInDay(2);
     CurrencyController::SetBee(0);
@@ -47,13 +47,44 @@ TEST(Opening, OffersOneThingALevelInItsOrder) {
     BannerSale::config = {.timeStart = "2026-11-27-0-0-0", .timeEnd = "2026-11-29-0-0-0"};
     BannerSale::picturesReady = true;
     for (const char* next :
-         {"BlackFridaySaleDialog", "BeeRewardDialog", "SaleSpecial", "SaleRemoveAds",
+         {"BeeRewardDialog", "BlackFridaySaleDialog", "SaleSpecial", "SaleRemoveAds",
           "SaleDoubleGold", "SaleBigest", "VipDialog", "QuadChapterReward", ""}) {
         EXPECT_EQ(Opens(stage), next);
     }
     EXPECT_EQ(CUtils::GetTimeEndSpecialSale(), DateTime::Of(2026, 11, 29));
     BannerSale::config.reset();
     BannerSale::picturesReady = false;
+}
+
+// The great sale has begun, and can wait for the next level.
+TEST(Opening, BeginsWithWhatNoOtherLevelHas) {
+    struct Case {
+        int level;
+        bool (*isShown)();
+    };
+    for (const Case& c :
+         {Case{15, CUtils::IsFirstShowDailyBonus},
+          {16, [] { return Prefs::IsShowRequestNotification.Get(); }},
+          {20, CUtils::HasShowIntroBee},
+          {30, [] { return Prefs::isShowUnlockPickUp.Get(); }},
+          {50, [] { return Prefs::isShowUnlockPowUp.Get(); }},
+          {81,
+           [] { return DialogController::instance->IsDialogShowing(DialogType::VipPuzzleIntro); }},
+          {308, CUtils::GetShowDialogRewardBee}}) {
+        SCOPED_TRACE(c.level);
+        PlayStage stage(1, 0, DateTime::Of(2026, 11, 25, 10));
+        CurrencyController::SetBee(0);
+        Prefs::IsAllowNotification = false;
+        Prefs::SetCurrentPosition(Position::At(c.level - 1));
+        ConfigController::SetLevelMaxReached(c.level - 1);
+        Scenes::Load(Const::INDEX_SCENE_MAIN);
+        stage.Step(3);
+        EXPECT_TRUE(c.isShown());
+        EXPECT_FALSE(Prefs::FirstOpenBlackFriday);
+        Prefs::SetCurrentPosition(Position::At(39));
+        ConfigController::SetLevelMaxReached(39);
+        EXPECT_EQ(Opens(stage), "BlackFridaySaleDialog");
+    }
 }
 
 // Without a network they would open with an empty button, and count as made.
@@ -91,7 +122,7 @@ TEST(Opening, GivesTheFirstBeesHoweverTheirIntroductionCloses) {
     }
 }
 
-// Not on the level after an ad.
+// Not on the level after an ad, nor where there are bees to give.
 TEST(Opening, AsksForARatingOnceAWorld) {
     struct Case {
         int level;
@@ -107,11 +138,14 @@ TEST(Opening, AsksForARatingOnceAWorld) {
                           {158, 157, false},
                           {159, 157, true},
                           {160, 157, false},
-                          {308, 306, true}}) {
+                          {308, 306, false},
+                          {309, 306, true},
+                          {310, 306, false}}) {
         SCOPED_TRACE(c.level);
         ConfigController::instance.levelShowInterEndLevel = c.levelOfAd;
         Prefs::SetCurrentPosition(Position::At(c.level - 1));
-        ConfigController::SetLevelMaxReached(400);
+        ConfigController::SetLevelMaxReached(c.level - 1);
+        CurrencyController::SetBee(0);
         const int asked = Prefs::CountShowRate;
         Opens(stage);
         EXPECT_EQ(Prefs::CountShowRate - asked, c.asks);
