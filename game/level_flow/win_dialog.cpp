@@ -60,6 +60,7 @@ constexpr Log kLog{"WinDialog"};
 constexpr float kArrival = 0.25f;   // Seconds until the first acorn lands, and counts.
 constexpr float kCounting = 0.4f;
 constexpr float kClaim = 0.9f;   // Until a chapter's gift can be taken, also before it has opened.
+constexpr float kLongestCounting = 2;
 constexpr float kLeaving = 0.3f;
 constexpr float kPetalsLeave = 1;   // While the next chapter's landscape dawns.
 
@@ -115,7 +116,11 @@ void WinDialog::OnStart() {
     AchievementController::UpdateNumAchievement();
     ShowTexts();
     Run(Play());
-    CallLater("ShowButtons", isChapterEnd_ ? kClaim : 0, [this] { ShowBlockButton(); });
+    CallLater("ShowButtons", isChapterEnd_ ? kClaim : 0, [this] {
+        if (isChapterEnd_ || !IsWinPromptDue(*this)) return ShowBlockButton();
+        // What comes after the counting would never be seen by quick hands: this once they wait.
+        CallLater("ShowButtons", kLongestCounting, [this] { ShowBlockButton(); });
+    });
 }
 
 void WinDialog::AddScore() {
@@ -190,6 +195,9 @@ Routine WinDialog::Play() {
     co_await Seconds(kArrival);
     co_await ShowEffectSlider();
     if (isChapterEnd_ && stage_ != Stage::Leaving) co_await OpenGift();
+    ShowBlockButton();
+    if (!IsWinPromptDue(*this)) co_return;
+    co_await Until([] { return DialogController::instance->HasRoom(); });
     if (stage_ == Stage::Buttons) OpenWinPrompt(*this);
 }
 

@@ -23,7 +23,7 @@ bool HasFirstButterfly(const WinDialog& panel) {
 
 // In this order: the first gift of the weekday's event (later ones wait for a touch), the full
 // piggy bank, the tournament's introduction, what the quests are for, the first finished quest, the
-// first word ladder.
+// first word ladder. All of them can wait for the next panel.
 constexpr Prompt<WinDialog> kWinPrompts[] = {
     {.isDue =
          [](const WinDialog& panel) {
@@ -82,8 +82,13 @@ constexpr Prompt<WinDialog> kWinPrompts[] = {
          },
      .opens = [](WinDialog&) { Prefs::FirstShowBrainMaster = 1; }},
 };
+static_assert(std::ranges::is_sorted(kWinPrompts, {}, &Prompt<WinDialog>::turn));
 
 }   // namespace
+
+bool IsWinPromptDue(const WinDialog& panel) {
+    return DuePrompt<WinDialog>(kWinPrompts, panel) != nullptr;
+}
 
 void OpenWinPrompt(WinDialog& panel) {
     OpenPrompt<WinDialog>(kWinPrompts, panel);

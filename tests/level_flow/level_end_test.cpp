@@ -23,6 +23,8 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"
+#include "game/state/cutils_quests.h"
+#include "game/state/prefs_events.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
@@ -104,8 +106,29 @@ TEST(LevelEnd, HoldsThePlainWayOnBackBesideAVideo) {
     Analytics::EnableRewardEndLevel = true;
 }
 
+// Quick hands go on within a second, and what is told after the counting would never be seen. What
+// they leave for home comes on a later panel.
+TEST(LevelEnd, KeepsThePlayerOnlyWhereSomethingIsNew) {
+    for (const bool goesHome : {false, true}) {
+        for (const int level : {24, 25}) {   // Then the quests begin.
+            SCOPED_TRACE(Join(level, goesHome ? ", goes home" : ""));
+            PlayStage stage(level);
+            Prefs::FirstShowBrainMaster = 1;
+            stage.Solve();
+            while (!stage.Controller().IsWinPanelOpen())
+                stage.Frames(1);
+            stage.Step(0.9f);
+            EXPECT_EQ(stage.Panel().GetStage() == WinDialog::Stage::Buttons, level == 24);
+            if (goesHome) stage.Panel().OnHomeClick();
+            stage.Step(0.35f);
+            EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
+            EXPECT_EQ(CUtils::GetIsShowFirstGuildeQuest(), level == 25 && !goesHome);
+        }
+    }
+}
+
 TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {
-    for (int level : {4, 5}) {
+    for (int level : {4, 5, 25}) {
         PlayStage stage(level);
         stage.Solve();
         while (!stage.Controller().IsWinPanelOpen())
@@ -113,7 +136,7 @@ TEST(LevelEnd, ShowsItsButtonsAlsoWhenThePanelIsDisturbed) {
         stage.Panel().Hide();   // Ends what it was about to do.
         stage.Frames(1);
         stage.Panel().Show();
-        stage.Step(1);
+        stage.Step(level == 25 ? 2.1f : 1);   // Something is new there.
         EXPECT_EQ(stage.Panel().GetStage(), WinDialog::Stage::Buttons);
         stage.Panel().OnContinueClick();
         stage.Step(kUntilNextLevel);
