@@ -78,6 +78,7 @@ void DialogControllerNew::OnCreate() {
 }
 
 void DialogControllerNew::OnStart() {
+    isDailyRewardShown = ConfigController::instance.isNewUser;   // The first day has gifts enough.
     if (CUtils::GetDateTimeBackHome() == "timeBack") {
         CUtils::SetDateTimeBackHome(InMinutes(Analytics::TimeBackHome));
         kLog.Info("INIT DATA TIME BACK HOME DEFAUL ", CUtils::GetDateTimeBackHome());

@@ -31,11 +31,11 @@ bool IsDailyRewardDue() {
     // What is left of it wants videos.
     const bool isTaken = Prefs::isClaimDailyRewardNewDay &&
                          !(Analytics::EnableRewardDaily && AdsController::IsVideoRewaredReady());
-    return !DialogControllerNew::instance->isDailyRewardShown && !isTaken &&
-           !ConfigController::instance.isNewUser;
+    return !DialogControllerNew::instance->isDailyRewardShown && !isTaken;
 }
 
-// They come one after the other.
+// They come one after the other, on every day: the tournament's result and the garden, too, or who
+// opens the game once a day would always miss them.
 constexpr Prompt<HomeController> kHomePrompts[] = {
     {.dialog = DialogType::comeBack,
      .isDue =
