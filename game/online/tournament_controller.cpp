@@ -26,13 +26,13 @@ constexpr int kMedals = 3;
 constexpr const Pref<int>* kTimesWon[kMedals] = {
     &Prefs::TotalTournamentTop1, &Prefs::TotalTournamentTop2, &Prefs::TotalTournamentTop3};
 
-// The start of the last week that was left before its prizes were taken: who plays on weekends only
-// comes back when the next one has begun.
+// The start of the first week that was left before its prizes were taken: who plays on weekends
+// only comes back when the next one has begun. How later ones were left says whether they are paid.
 constexpr Pref<DateTime> kUnpaidWeek{"TournamentUnpaidWeek"};
 
 // Places that are to be paid, once the final ranking was read. Of this run.
 std::optional<int> finalRank;    // This week's,
-std::optional<int> unpaidRank;   // and that of the unpaid one.
+std::optional<int> unpaidRank;   // and that of the first unpaid one.
 
 int FirstDay() {
     const int day = Prefs::IndexDayOfWeekShowButterflyTournament;
@@ -64,6 +64,7 @@ struct Left {
         const auto& gifts = Const::REWARD_SIDE_EVENT_TOURNAMENT;
         return step < std::ssize(gifts) && gifts[step].target <= items;
     }
+    bool IsUnpaid() const { return HasGift() || (items > 0 && !isClaimed); }
 };
 
 std::optional<Left> ReadLeft(const std::string& week) {
@@ -84,8 +85,9 @@ void NoteLeft() {
                     Prefs::StepCollectSideTournament, Prefs::IsClaimRewardTournament};
     if (left.items == 0 && left.step == 0) return;
     WriteLeft(Prefs::IdWeekTournament, left);
-    if (left.HasGift() || (left.items > 0 && !left.isClaimed))
-        kUnpaidWeek = Prefs::DateTimeStartTournament.Get();
+    const DateTime start = Prefs::DateTimeStartTournament;
+    const DateTime first = kUnpaidWeek;
+    if (left.IsUnpaid() && (first == DateTime() || start < first)) kUnpaidWeek = start;
 }
 
 // A clock that was turned back finds its week as it was left: nothing is lost or paid twice.
@@ -97,14 +99,16 @@ void ReturnToLeft(const TournamentController::Week& week) {
     Prefs::StepCollectSideTournament = left->step;
     Prefs::IsClaimRewardTournament = left->isClaimed;
     Prefs::IsShowResultTournament = left->isClaimed;
-    if (kUnpaidWeek.Get() == week.start) kUnpaidWeek = DateTime();
 }
 
-// None while a clock that was turned back shows a time before its end.
+// The first one before this week.
 std::optional<TournamentController::Week> UnpaidWeek() {
-    if (kUnpaidWeek.Get() == DateTime()) return std::nullopt;
-    const auto week = TournamentController::BuildTimeEvent(kUnpaidWeek, FirstDay());
-    return Clock::Now() > week.end ? std::optional(week) : std::nullopt;
+    const DateTime now = TournamentController::GetWeek().start;
+    for (DateTime day = kUnpaidWeek; day != DateTime() && day < now; day = day.AddDays(7)) {
+        const auto week = TournamentController::BuildTimeEvent(day, FirstDay());
+        if (ReadLeft(week.id).value_or(Left()).IsUnpaid()) return week;
+    }
+    return std::nullopt;
 }
 
 void ResetAll(const TournamentController::Week& week) {
@@ -178,7 +182,9 @@ std::optional<TournamentController::Result> TakeUnpaid() {
     }
     left.isClaimed = true;
     WriteLeft(week->id, left);
-    kUnpaidWeek = DateTime();
+    unpaidRank.reset();
+    const auto next = UnpaidWeek();
+    kUnpaidWeek = next ? next->start : TournamentController::GetWeek().start;
     return result;
 }
 
@@ -270,11 +276,12 @@ void TournamentController::CheckShowResultEventInHome(std::function<void(bool)> 
         });
     const Week week = *UnpaidWeek();
     const Left left = ReadLeft(week.id).value_or(Left());
-    TournamentGroup::ReadEarlierPlace(week, left.items, [left, done](std::optional<int> rank) {
+    TournamentGroup::ReadEarlierPlace(week, left.items, [=](std::optional<int> rank) {
+        if (!rank || UnpaidWeek() != week) return done(false);
         unpaidRank = rank;
-        const bool isWorthIt = left.HasGift() || GetReward(rank.value_or(-1)) > 0;
-        if (rank && !isWorthIt) TakeUnpaid();
-        done(rank && isWorthIt && HasShowResultEvent());
+        if (left.HasGift() || GetReward(*rank) > 0) return done(true);
+        TakeUnpaid();
+        CheckShowResultEventInHome(done);
     });
 }
 

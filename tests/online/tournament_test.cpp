@@ -212,6 +212,32 @@ TEST(Tournament, PaysTheLastWeekToWhoComesBackInTheNextOne) {
     }
 }
 
+// One after the other, the first one first. What they held in between doesn't matter.
+TEST(Tournament, PaysEveryWeekThatWasLeft) {
+    TournamentStage stage(DateTime::Of(2026, 12, 4, 10));
+    for (const int items : {500, 1, 45, 0, 500}) {
+        Tournament::AddItem(items);
+        stage.Frames(20);
+        Clock::SetVirtual(Clock::Now().AddDays(7));
+        Tournament::Init();
+    }
+    std::vector<size_t> gifts;
+    int coins = 0;
+    for (;;) {
+        bool isDue = false;
+        Tournament::CheckShowResultEventInHome([&isDue](bool due) { isDue = due; });
+        stage.Frames(40);
+        const auto result = Tournament::TakeResult();
+        EXPECT_EQ(result.has_value(), isDue);
+        if (!result) break;
+        coins += result->coins;
+        gifts.push_back(result->gifts.size());
+    }
+    EXPECT_EQ(gifts, (std::vector<size_t>{4, 3, 4}));
+    EXPECT_GE(coins, 2000);
+    EXPECT_FALSE(Tournament::HasShowResultEvent());
+}
+
 TEST(Tournament, PaysNothingTwiceWhenTheClockIsTurnedBack) {
     TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
     Tournament::AddItem(20);

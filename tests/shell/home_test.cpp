@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/clock.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/scenes.h"
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
 #include "engine/input/input.h"
+#include "engine/program.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_field.h"
@@ -15,6 +17,7 @@
 #include "game/events/special_event.h"
 #include "game/monetization/sales/black_friday_deals.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/online/tournament_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/home/deep_link_controller.h"
@@ -24,6 +27,7 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
+#include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
@@ -331,6 +335,55 @@ TEST(Home, GivesEachDayItsGift) {
         }
         EXPECT_EQ(opened, c.gifts);
     }
+}
+
+// Also to a newcomer whose first run goes on overnight. The first day has gifts enough.
+TEST(Home, GivesANewcomerTheSecondDaysGift) {
+    TestStage stage(DateTime::Of(2026, 12, 22, 20));
+    ConfigController::instance.isNewUser = true;
+    OpenHome(stage, 5);
+    stage.Step(2);
+    EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    Clock::SetNow(DateTime::Of(2026, 12, 23, 8));
+    stage.Step(3);
+    EXPECT_TRUE(DialogController::instance->IsDialogShowing(DialogType::DailyReward));
+}
+
+// The garden's invitation leads to the next level: a prize would have to wait for the next visit.
+TEST(Home, PaysTheTournamentBeforeItInvitesToTheGarden) {
+    TestStage stage(DateTime::Of(2026, 12, 18, 10));
+    CUtils::SetIDLanguage(0);
+    ConfigController::SetLevelMaxReached(74);
+    CUtils::SetIsShowFirstGuildeQuest(true);
+    RealtimeDBController::InitRealtimeDB();
+    Scenes::onLoaded(0);
+    stage.Frames(5);
+    TournamentController::Init();
+    for (const int weekend : {0, 7}) {
+        Clock::SetVirtual(DateTime::Of(2026, 12, 18, 10).AddDays(weekend));
+        TournamentController::AddItem(500);
+        stage.Frames(20);
+    }
+    Clock::SetVirtual(DateTime::Of(2027, 1, 2, 10));
+    CUtils::SetDateTime("2027|1|2");
+    Prefs::isClaimDailyRewardNewDay = true;
+    HomeController& home = OpenHome(stage, 75);
+    stage.Frames(20);
+    home.asksForResult = true;   // As over a slow network.
+    home.hasTournamentResult = false;
+    stage.Step(2);
+    EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    home.AskForTournamentResult();
+    for (const DialogType next :
+         {DialogType::TournamentRankDialog, DialogType::TournamentRankDialog,
+          DialogType::ButterflyGardenIntro}) {
+        stage.Step(2);
+        ASSERT_TRUE(DialogController::instance->IsDialogShowing(next));
+        DialogController::instance->CloseCurrentDialog();
+    }
+    CurrencyController::SettleAll();
+    EXPECT_GE(CurrencyController::GetBalance(), 2000);
+    Program::onEnd();
 }
 
 // And uses none of it up unseen.

@@ -19,6 +19,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/dialog_type.h"
+#include "game/shell/home/home_controller.h"
 #include "game/state/const_tables.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
@@ -207,6 +208,11 @@ void TournamentRankDialog::Close() {
         if (TournamentController::GetTimeRemain() < 0) ClaimLeft();
     }
     Dialog::Close();
+}
+
+// Another week may have been left unpaid.
+void TournamentRankDialog::OnDialogCompleteClosed() {
+    if (result_ && HomeController::instance) HomeController::instance->AskForTournamentResult();
 }
 
 void TournamentRankDialog::InforRewardEventClick() {

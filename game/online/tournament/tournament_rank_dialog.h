@@ -37,6 +37,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void Close() override;
+    void OnDialogCompleteClosed() override;
 
     void InforRewardEventClick();
     void OnGiftClick(int id);

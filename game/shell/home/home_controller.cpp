@@ -108,12 +108,18 @@ void HomeController::CheckDataNewDay() {
     UpdateButtonDaily();
     InitDailyChanllenger();
     TournamentController::Init();
-    TournamentController::CheckShowResultEventInHome(IfAlive([this](bool isDue) {
-        hasTournamentResult = isDue;
-        if (isDue) StartPrompts();
-    }));
+    AskForTournamentResult();
     isWelcomed = isBonusOffered = false;
     StartPrompts();
+}
+
+void HomeController::AskForTournamentResult() {
+    asksForResult = true;
+    TournamentController::CheckShowResultEventInHome(IfAlive([this](bool isDue) {
+        hasTournamentResult = isDue;
+        asksForResult = false;
+        StartPrompts();
+    }));
 }
 
 void HomeController::StartPrompts() {

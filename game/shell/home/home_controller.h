@@ -61,6 +61,7 @@ public:
     bool isWelcomed = false;            // Back after some days.
     bool isBonusOffered = false;        // That of members, which can be left for later.
     bool hasTournamentResult = false;   // Still to be shown.
+    bool asksForResult = false;         // Whether there is one isn't known yet.
     float duration = 0.3f;              // Of coming and going, in seconds.
 
     void OnCreate() override;
@@ -69,6 +70,7 @@ public:
 
     void FitToScreen() override;
     void CheckDataNewDay() override;
+    void AskForTournamentResult();
     static bool IsUnlockDailyPuzzle();
 
     // Brings a button up to date.

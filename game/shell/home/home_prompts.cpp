@@ -68,13 +68,6 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
              CUtils::SetResubShowToday(true);
          }},
 
-    {.dialog = DialogType::ButterflyGardenIntro,
-     .isDue =
-         [](const HomeController&) {
-             return !ButterfliesGardenController::IsShowIntroButterGarden() &&
-                    ButterfliesGardenController::IsInEventButterGarden();
-         },
-     .opens = [](HomeController&) { Prefs::IsShowIntroButterflyGarden = true; }},
     {.dialog = DialogType::TournamentRankDialog,
      .isDue =
          [](const HomeController& home) {
@@ -89,7 +82,17 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
     // The trivia event begins by itself, and is explained the first time.
     {.isDue = [](const HomeController&) { return MiniGameEvent::MayBegin(); },
      .opens = [](HomeController&) { MiniGameEvent::Begin(); }},
-    {.isDue =
+
+    {.turn = Turn::LeadsAway,
+     .dialog = DialogType::ButterflyGardenIntro,
+     .isDue =
+         [](const HomeController&) {
+             return !ButterfliesGardenController::IsShowIntroButterGarden() &&
+                    ButterfliesGardenController::IsInEventButterGarden();
+         },
+     .opens = [](HomeController&) { Prefs::IsShowIntroButterflyGarden = true; }},
+    {.turn = Turn::LeadsAway,
+     .isDue =
          [](const HomeController& home) {
              return home.miniGameButton->Active() && !Prefs::IsShowGuideMinigame;
          },
@@ -98,8 +101,8 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
              Prefs::IsShowGuideMinigame = true;
              home.guide->Point(*home.miniGameButton, Text::Key("miniGameDialog_message"));
          }},
-
-    {.isDue =
+    {.turn = Turn::LeadsAway,
+     .isDue =
          [](const HomeController& home) {
              return home.questButton->Active() && !CUtils::GetIsShowFirstGuildeQuest();
          },
@@ -109,9 +112,12 @@ constexpr Prompt<HomeController> kHomePrompts[] = {
              home.guide->Point(*home.questButton, Text::Key("guideQuest"));
          }},
 };
+static_assert(std::ranges::is_sorted(kHomePrompts, {}, &Prompt<HomeController>::turn));
 
 }   // namespace
 
 bool OpenHomePrompt(HomeController& home) {
-    return OpenPrompt<HomeController>(kHomePrompts, home);
+    // The tournament's answer may still be on its way, and its prizes behind it.
+    return OpenPrompt<HomeController>(kHomePrompts, home,
+                                      home.asksForResult ? Turn::Later : Turn::LeadsAway);
 }
