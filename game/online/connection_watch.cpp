@@ -7,6 +7,13 @@
 #include "platform/services.h"
 
 SCENE_CLASS(ConnectionWatch, Component)
+SCENE_CLASS(LooksForServer, Behaviour)
+
+namespace {
+
+constexpr float kLooksAgain = 10;   // Seconds.
+
+}   // namespace
 
 void ConnectionWatch::OnStart() {
     CallEvery("Network", 1, 1, [this] {
@@ -17,4 +24,11 @@ void ConnectionWatch::OnStart() {
 
 void ConnectionWatch::OnResume() {
     RealtimeDBController::LookAgain();
+}
+
+Routine LooksForServer::Look() {
+    for (;;) {
+        RealtimeDBController::LookAgain();
+        co_await Seconds(kLooksAgain);
+    }
 }

@@ -115,10 +115,7 @@ void TeamsDialog::HideLoading() {
 void TeamsDialog::CheckInternetConnection() {
     if (std::exchange(isOnline_, RealtimeDBController::IsOnline()) == isOnline_) return;
     noInternetObject->SetActive(!isOnline_);
-    if (!isOnline_) {
-        HideLoading();
-        RealtimeDBController::LookAgain();
-    }
+    if (!isOnline_) HideLoading();
     Open(tab_);
 }
 

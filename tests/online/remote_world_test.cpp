@@ -372,8 +372,9 @@ TEST(RemoteGame, LooksForItsServerWhenItReturns) {
     const TestDevice device;
     TestGame game(device.Data(), false, server.Address());
     game.Step(8);
+    const auto away = [](const auto&, const auto&) { return Join("HTTP/1.1 503 No\r\n\r\n"); };
     const auto loseServer = [&] {
-        server.instead = [](const auto&, const auto&) { return Join("HTTP/1.1 503 No\r\n\r\n"); };
+        server.instead = away;
         RealtimeDBController::SynDataUSerModel();
         game.Step(120);
         server.instead = {};
@@ -391,6 +392,15 @@ TEST(RemoteGame, LooksForItsServerWhenItReturns) {
     Http::offline = false;
     game.Step(1.1f);
     EXPECT_TRUE(RealtimeDBController::IsOnline());
+
+    loseServer();
+    server.instead = away;
+    DialogController::instance->ShowDialog(DialogType::NoInternetConnectionDialog,
+                                           DialogShow::REPLACE_CURRENT);
+    game.Step(60);
+    server.instead = {};
+    game.Step(10);
+    EXPECT_TRUE(RealtimeDBController::IsOnline()) << "while somebody sees that it is missing";
 }
 
 // The network isn't missing.

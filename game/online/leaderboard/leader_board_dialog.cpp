@@ -104,7 +104,7 @@ void LeaderBoardDialog::CheckInternetConnection() {
     pages->SetActive(isOnline_);
     headers->SetActive(isOnline_);
     groupPlayers->SetActive(isOnline_);
-    isOnline_ ? InitData() : RealtimeDBController::LookAgain();
+    if (isOnline_) InitData();
 }
 
 void LeaderBoardDialog::InitData() {

@@ -16,6 +16,8 @@ constexpr float kSaveTimeout = 30;    // A whole game, or a mail that another se
 constexpr float kLongestPause = 30;   // Seconds until it tries again, up to twice that:
                                       // a server that returns isn't asked by all games at once.
 
+constexpr float kSoon = 2;   // The pause before, when somebody waits.
+
 // What a server that does its work says to a request that it won't serve.
 constexpr int kRefusals[] = {400, 401, 413, 429};
 
@@ -145,7 +147,7 @@ void ServerLine::Judge(const DbAnswer<Json>& answer) {
 
 void ServerLine::LookAgain() {
     if (isOnline_) return;
-    pause_ = 0;
+    pause_ = std::min(pause_, kSoon);
     TryAgain();
 }
 

@@ -5,6 +5,5 @@
 // What the player has asked for needs a network.
 class NoInternetConnectionDialog : public Dialog {
 public:
-    void OnStart() override;
     void Close() override;
 };
