@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/enum_names.h"
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
 #include "game/state/config_controller.h"
@@ -44,6 +45,25 @@ constexpr Booster kBoosters[] = {
      .introduction = "toast_show_UnlockPowups",
      .closedText = "toast_powUp_messages"},
 };
+
+constexpr ItemName kNoBoosters[] = {ItemName::SPIN, ItemName::OTHER, ItemName::BEE,
+                                    ItemName::OPEN_GIFT};
+static_assert(
+    [] {
+        for (int item = 0; !EnumName(ItemName{item}).empty(); ++item)
+            if (std::ranges::count(kBoosters, ItemName{item}, &Booster::item) +
+                    std::ranges::count(kNoBoosters, ItemName{item}) !=
+                1)
+                return false;
+        return true;
+    }(),
+    "each booster wants its row");
+static_assert(std::ranges::all_of(kBoosters,
+                                  [](const Booster& booster) {
+                                      return booster.price > 0 && booster.unlockLevel > 0 &&
+                                             !booster.introduction.empty();
+                                  }),
+              "a booster wants a price, a level and an introduction");
 
 }   // namespace
 
