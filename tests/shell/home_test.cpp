@@ -22,6 +22,7 @@
 #include "game/shell/dialog_type.h"
 #include "game/shell/home/deep_link_controller.h"
 #include "game/shell/home/home_controller.h"
+#include "game/shell/home/home_guide.h"
 #include "game/shell/settings/feedback_dialog.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -334,6 +335,28 @@ TEST(Home, GivesEachDayItsGift) {
             stage.Step(1);
         }
         EXPECT_EQ(opened, c.gifts);
+    }
+}
+
+// On no other level: at once, or after the dialog of a link.
+TEST(Home, PointsAtTheDailyPuzzleAndTheTeams) {
+    struct Case {
+        int level;
+        Ref<FeatureButton> HomeController::*button;
+    };
+    for (const Case& c :
+         {Case{12, &HomeController::btnDaily}, Case{45, &HomeController::btnTeam}}) {
+        for (const int onTheirWay : {0, 1}) {
+            SCOPED_TRACE(Join(c.level, ", ", onTheirWay));
+            TestStage stage;
+            DialogController::onTheirWay = onTheirWay;
+            HomeController& home = OpenHome(stage, c.level);
+            EXPECT_EQ(home.guide->IsOpen(), onTheirWay == 0);
+            DialogController::onTheirWay = 0;
+            stage.Step(1);
+            ASSERT_TRUE(home.guide->IsOpen());
+            EXPECT_EQ(home.guide->Asked(), (home.*c.button).Get());
+        }
     }
 }
 

@@ -17,6 +17,7 @@
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/home/home_guide.h"
 #include "game/shell/home/home_prompts.h"
+#include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils_install.h"
@@ -106,7 +107,6 @@ void HomeController::CheckDataNewDay() {
     if (IsLeaving()) return;
     DialogControllerNew::instance->CheckComeBackReady();
     UpdateButtonDaily();
-    InitDailyChanllenger();
     TournamentController::Init();
     AskForTournamentResult();
     isWelcomed = isBonusOffered = false;
@@ -131,12 +131,14 @@ Routine HomeController::OpenPrompts() {
     const auto isFree = [this] {
         return !guide->ActiveSelf() && DialogController::instance->HasRoom();
     };
+    if (isFree()) OpenHomePrompt(*this, Turn::Now);   // Quick hands would be off again.
     do {
         do {
             co_await Until(isFree);
             co_await Seconds(kBeforePrompt);
         } while (!isFree());
-    } while (!IsLeaving() && OpenHomePrompt(*this));
+        // What leads away waits for the tournament's answer, too: a prize may come with it.
+    } while (OpenHomePrompt(*this, asksForResult ? Turn::Later : Turn::LeadsAway));
 }
 
 // The player comes back from a level, not from the start of the game.

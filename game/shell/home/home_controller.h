@@ -119,8 +119,7 @@ private:
     void FollowChanges();
     void ShowFeatures();
     void StartPrompts();
-    Routine OpenPrompts();         // What is due, one after the other.
-    void InitDailyChanllenger();   // The daily puzzle is new to the player.
+    Routine OpenPrompts();   // What is due, one after the other.
     void ShowConnection();
     void ShowTeamNews();
     void RunTimeIAP();

@@ -19,11 +19,9 @@
 #include "game/monetization/shop/store_flow.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
-#include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/home/home_controller.h"
-#include "game/shell/home/home_guide.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/const_tables.h"
@@ -35,7 +33,6 @@
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/teams/badge_item.h"
-#include "game/teams/teams_dialog.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/mono_utils.h"
 #include "game/vip/vip_puzzle_controller.h"
@@ -112,16 +109,6 @@ void HomeController::UpdateButtonDaily() {
     btnDaily->ShowNews(IsUnlockDailyPuzzle() && !puzzle.c && puzzle.GetDataLevel().empty());
 }
 
-void HomeController::InitDailyChanllenger() {
-    if (CUtils::IsPlayedDailyChalleger() || CUtils::IsShowIntroDailyPuzzle() ||
-        Prefs::currentLevelDaily > 0 || NewestLevel() != Const::LEVEL_UNLOCK_DAILY_PUZZLE ||
-        !HasDailyPuzzle()) {
-        return;
-    }
-    CUtils::SetIsShowIntroDailyPuzzle();
-    guide->Point(*btnDaily, Text::Key("home_daily_guide"));
-}
-
 void HomeController::CheckVipPuzzle() {
     if (Prefs::unlockedLevelVipPuzzle > 0 || Prefs::unlockedSubWorldVipPuzzle > 0 ||
         Prefs::unlockedWorldVipPuzzle > 0) {
@@ -137,15 +124,8 @@ void HomeController::CheckVipPuzzle() {
 void HomeController::CheckShowButtonTeam() {
     const int newest = NewestLevel();
     if (newest > Const::LEVEL_UNLOCK_TEAM) Prefs::IsShowIntroTeam = true;
-    const bool isIntro = newest == Const::LEVEL_UNLOCK_TEAM && !Prefs::IsShowIntroTeam &&
-                         !DialogController::instance->IsDialogShowing();
-    if (isIntro) {
-        Prefs::IsShowIntroTeam = true;
-        guide->Point(*btnTeam, TeamGuide::WhomOneMeets());
-    }
-    const bool isOpen = newest >= Const::LEVEL_UNLOCK_TEAM && Prefs::IsShowIntroTeam;
     for (auto& button : {btnTeam, btnLeaderboard})
-        button->SetState(isOpen ? Open : Closed);
+        button->SetState(newest >= Const::LEVEL_UNLOCK_TEAM ? Open : Closed);
     ShowConnection();
     InitBadgeTeam();
     CheckShowIconNumberUserPending();

@@ -14,6 +14,7 @@
 #include "game/shell/home/home_guide.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
@@ -21,7 +22,9 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_online.h"
+#include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
+#include "game/teams/teams_dialog.h"
 #include "game/trivia/mini_game_event.h"
 #include "game/ui/feature_button.h"
 
@@ -34,9 +37,36 @@ bool IsDailyRewardDue() {
     return !DialogControllerNew::instance->isDailyRewardShown && !isTaken;
 }
 
+bool IsNewestLevel(int number) {
+    return ConfigController::GetLevelMaxReached() + 1 == number;
+}
+
 // They come one after the other, on every day: the tournament's result and the garden, too, or who
 // opens the game once a day would always miss them.
 constexpr Prompt<HomeController> kHomePrompts[] = {
+    {.turn = Turn::Now,
+     .isDue =
+         [](const HomeController& home) {
+             return IsNewestLevel(Const::LEVEL_UNLOCK_DAILY_PUZZLE) &&
+                    home.btnDaily->ActiveSelf() && !CUtils::IsPlayedDailyChalleger() &&
+                    !CUtils::IsShowIntroDailyPuzzle() && Prefs::currentLevelDaily <= 0;
+         },
+     .opens =
+         [](HomeController& home) {
+             CUtils::SetIsShowIntroDailyPuzzle();
+             home.guide->Point(*home.btnDaily, Text::Key("home_daily_guide"));
+         }},
+    {.turn = Turn::Now,
+     .isDue =
+         [](const HomeController&) {
+             return IsNewestLevel(Const::LEVEL_UNLOCK_TEAM) && !Prefs::IsShowIntroTeam;
+         },
+     .opens =
+         [](HomeController& home) {
+             Prefs::IsShowIntroTeam = true;
+             home.guide->Point(*home.btnTeam, TeamGuide::WhomOneMeets());
+         }},
+
     {.dialog = DialogType::comeBack,
      .isDue =
          [](const HomeController& home) { return !home.isWelcomed && !Prefs::IsClaimComeBack; },
@@ -116,8 +146,6 @@ static_assert(std::ranges::is_sorted(kHomePrompts, {}, &Prompt<HomeController>::
 
 }   // namespace
 
-bool OpenHomePrompt(HomeController& home) {
-    // The tournament's answer may still be on its way, and its prizes behind it.
-    return OpenPrompt<HomeController>(kHomePrompts, home,
-                                      home.asksForResult ? Turn::Later : Turn::LeadsAway);
+bool OpenHomePrompt(HomeController& home, Turn last) {
+    return OpenPrompt<HomeController>(kHomePrompts, home, last);
 }
