@@ -14,11 +14,6 @@ std::array<const std::string*, 3> Names(const Who& who) {
     return {&who.around, &who.network, &who.game};
 }
 
-std::string NewSecret() {
-    std::random_device random;
-    return Join(random(), random(), random());
-}
-
 }   // namespace
 
 Allowance::Allowance(Limit game, Limit network) : secret_(NewSecret()) {
@@ -27,7 +22,12 @@ Allowance::Allowance(Limit game, Limit network) : secret_(NewSecret()) {
     levels_[2] = {static_cast<double>(game.eachSecond), static_cast<double>(game.burst)};
 }
 
-bool Allowance::Has(const Who& who, double seconds) {
+std::string Allowance::NewSecret() {
+    std::random_device random;
+    return Join(random(), random(), random(), random());
+}
+
+bool Allowance::Has(const Who& who, double seconds, double paid) {
     const std::lock_guard lock(mutex_);
     if (seconds - cleaned_ > kBetweenCleanings) {
         for (Level& level : levels_)
@@ -42,7 +42,7 @@ bool Allowance::Has(const Who& who, double seconds) {
         if (name.empty()) continue;
         Left& left = level.left.try_emplace(KeyOf(name), Left{level.burst, seconds}).first->second;
         left = {level.Now(left, seconds), seconds};
-        if (left.amount < 1) return false;
+        if (left.amount + paid < 1) return false;
     }
     return true;
 }

@@ -26,10 +26,11 @@ public:
     };
 
     Allowance(Limit game, Limit network);
+    static std::string NewSecret();
 
-    // Whether they may use any now. What they then use is taken off, also when it is more than was
-    // left: they pay it off before they may go on.
-    bool Has(const Who& who, double seconds);
+    // Whether they may use any now, or might if they hadn't `paid` that. What they then use is
+    // taken off, also when it is more than was left: they pay it off before they may go on.
+    bool Has(const Who& who, double seconds, double paid = 0);
     void Use(const Who& who, double amount);
 
 private:

@@ -20,9 +20,10 @@ using Clock = std::chrono::steady_clock;
 using std::chrono::seconds;
 
 constexpr size_t kMemory = 2560;   // Bytes for the headers of each connection: thousands wait.
-// Bytes of all requests and answers that are here. One network may hold as much as it leaves free:
-// however many try to hold all, there is room for others.
-constexpr size_t kMostHeld = 100'000'000;
+// Bytes of all requests and answers that are here, and of one network's while all are free.
+constexpr size_t kMostHeld = 100'000'000, kHeldOfNetwork = 25'000'000;
+// What each may have, however little is free: the largest save, and what a household needs.
+constexpr size_t kFewBytes = 1'000'000, kFewConnections = 5;
 constexpr size_t kMostRefused = 2'500'000;   // Bytes of a request that is too long.
 constexpr unsigned int kIdle = 60;           // Seconds that a quiet connection is kept.
 constexpr seconds kSlowest{120};             // For a request to come, or an answer to go.
@@ -33,6 +34,13 @@ constexpr std::chrono::milliseconds kBetweenLooks{250};
 // itself it keeps 300 KB for everybody who takes no answer.
 constexpr int kUnsent = 16'000, kUnread = 32'000;
 constexpr const char* kSeals = "NORMAL:-VERS-ALL:+VERS-TLS1.3:+VERS-TLS1.2";
+
+// Of what all share, one network may have less the less is free. With the square of that: twelve
+// that take all they can leave a quarter to others. With a half of it they would leave nothing.
+size_t ShareOfOne(size_t mostOfOne, size_t few, size_t taken, size_t most) {
+    const double free = 1 - static_cast<double>(std::min(taken, most)) / static_cast<double>(most);
+    return std::max(few, static_cast<size_t>(static_cast<double>(mostOfOne) * free * free));
+}
 
 }   // namespace
 
@@ -81,6 +89,11 @@ struct HttpFront::Connection {
     void Turn(bool isTheirs) { theirTurn = isTheirs ? Clock::now().time_since_epoch().count() : 0; }
 };
 
+bool HttpFront::Reply::Hold(size_t more) const {
+    Exchange* const exchange = ticket_->open;
+    return exchange && exchange->place.front.Hold(exchange->place, more);
+}
+
 struct HttpFront::Callbacks {
     static MHD_Result Accept(void* context, const sockaddr* address, socklen_t) {
         auto& front = *static_cast<HttpFront*>(context);
@@ -88,10 +101,13 @@ struct HttpFront::Callbacks {
         const std::lock_guard lock(front.mutex_);
         const auto known = front.networks_.find(who.Widest());
         const size_t own = known == front.networks_.end() ? 0 : known->second.connections;
-        // One may have as many as all leave free, here too.
-        const bool hasRoom = own < front.connectionsOfNetwork_ &&
-                             own + front.connections_.size() < front.mostConnections_;
-        return hasRoom && front.gate_.connects(who) ? MHD_YES : MHD_NO;
+        const size_t all = front.connections_.size(), most = front.mostConnections_;
+        const size_t few = std::min(kFewConnections, front.connectionsOfNetwork_);
+        const bool hasRoom =
+            all < most && own < ShareOfOne(front.connectionsOfNetwork_, few, all, most);
+        if (hasRoom && front.gate_.connects(who)) return MHD_YES;
+        ++front.refused_;
+        return MHD_NO;
     }
 
     static void Connect(void* context, MHD_Connection* connection, void** own,
@@ -204,7 +220,8 @@ private:
                                                          MHD_HTTP_HEADER_CONTENT_LENGTH);
         // Whatever it says, no more is taken; else one number would use up all of a network's.
         const size_t bytes = length ? std::strtoull(length, nullptr, 10) : 0;
-        const int admitted = front.gate_.admits(who, std::min(bytes, kMostRefused));
+        exchange->request.admitted = std::min(bytes, kMostRefused);
+        const int admitted = front.gate_.admits(who, exchange->request.admitted);
         exchange->answer.status = admitted == 429    ? 429
                                   : !isKnown         ? 404
                                   : method != "POST" ? 405
@@ -215,6 +232,11 @@ private:
     // What is refused is read, too, as far as any game goes: who still sends would miss the answer.
     static MHD_Result Take(HttpFront& front, Exchange& exchange, std::string_view piece) {
         exchange.bytes += piece.size();
+        if (size_t& admitted = exchange.request.admitted; exchange.bytes > admitted) {
+            // A body in pieces, which tells no length.
+            front.gate_.takes(exchange.request.who, exchange.bytes - admitted);
+            admitted = exchange.bytes;
+        }
         int& status = exchange.answer.status;
         if (status == 200 && exchange.bytes > exchange.service->mostBytes) status = 413;
         if (status == 200 && !exchange.place.isSealed && !front.Hold(exchange.place, piece.size()))
@@ -359,17 +381,24 @@ bool HttpFront::Hold(Connection& connection, size_t more) {
     connection.held += more;
     held_ += more;
     connection.network.held += more;
-    const auto isTooMuch = [&] { return connection.network.held + held_ > kMostHeld; };
-    if (!isTooMuch()) return true;
-    // Of its network those go first who send slowly, or take their answers slowly.
+    const auto hasItsShare = [&] {
+        return connection.network.held <= ShareOfOne(kHeldOfNetwork, kFewBytes, held_, kMostHeld);
+    };
+    if (held_ <= kMostHeld && hasItsShare()) return true;
+    // Those go first who send slowly, or take their answers slowly: of its own network, or of the
+    // one that has most when there is no room for anybody.
     const std::lock_guard lock(mutex_);
-    while (isTooMuch()) {
+    for (bool isFair = false; !(isFair = hasItsShare()) || held_ > kMostHeld;) {
         Connection* largest = nullptr;
+        const auto size = [](const Connection* one) {
+            return one ? std::pair(one->network.held.load(), one->held.load())
+                       : std::pair(0ul, 0ul);
+        };
         for (Connection* other : connections_)
-            if (&other->network == &connection.network && other->theirTurn != 0 &&
-                other->held > (largest ? largest->held.load() : 0))
+            if ((isFair || &other->network == &connection.network) && other->theirTurn != 0 &&
+                size(other) > size(largest))
                 largest = other;
-        if (!largest || largest->held <= connection.held) return false;
+        if (!largest || size(largest) <= size(&connection)) return false;
         Release(*largest);
         shutdown(largest->socket, SHUT_RDWR);
     }

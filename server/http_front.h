@@ -26,6 +26,7 @@ public:
     struct Request {
         Who who;   // The game by its token, of "Authorization: Bearer".
         std::string body;
+        size_t admitted = 0;   // Bytes of it that the gate has heard of.
     };
     struct Answer {
         int status = 200;
@@ -37,6 +38,9 @@ public:
     class Reply {
     public:
         void operator()(Answer answer) const;
+        // Before the answer is given: whether there is room for so many more bytes, which the
+        // request keeps until then. They count for its network.
+        bool Hold(size_t more) const;
 
     private:
         friend class HttpFront;
@@ -57,6 +61,7 @@ public:
         // Before so many bytes of a body come: 200, or the status that refuses them. 429 takes a
         // second: who asks again at once would else be heard all the time.
         std::function<int(const Who&, size_t bytes)> admits;
+        std::function<void(const Who&, size_t bytes)> takes;   // More than it was told of.
     };
     struct Place {
         std::string address;            // "127.0.0.1", "::"
@@ -73,6 +78,7 @@ public:
     static Who NetworkOf(const sockaddr* address);
     std::string Begin(const Place& place);   // Why it can't; "" when it does.
     int Port() const { return port_; }
+    int Refused() { return refused_.exchange(0); }   // Connections since this was last asked.
     // Sends the answers that are given by now or soon.
     void End();
 
@@ -100,6 +106,7 @@ private:
     int port_ = 0;
     size_t mostConnections_ = 0, connectionsOfNetwork_ = 0;
     std::atomic<size_t> held_ = 0;   // Bytes of requests and answers.
+    std::atomic<int> refused_ = 0;
 
     std::mutex mutex_;
     std::condition_variable changed_;

@@ -13,7 +13,8 @@ namespace {
 
 constexpr seconds kKept{300};
 constexpr size_t kMostKept = 200'000;
-constexpr int kLongestWait = 60;   // Seconds; then the rules are asked anew.
+constexpr size_t kMostTold = 1000;   // Whoever missed more reads everything anew.
+constexpr int kLongestWait = 60;     // Seconds; then the rules are asked anew.
 
 std::string_view Above(std::string_view path) {
     return path.substr(0, path.rfind('/'));
@@ -31,10 +32,7 @@ void News::Tell(const std::string& path) {
     world_protocol::News news;
     {
         const std::lock_guard lock(mutex_);
-        const Time now = steady_clock::now();
-        changes_.push_back({++last_, now, path});
-        while (changes_.size() > kMostKept || changes_.front().at < now - kKept)
-            changes_.pop_front();
+        Add(path);
         for (const std::string& heard : {path, std::string(Above(path))}) {
             const auto found = byPath_.find(heard);
             if (found == byPath_.end()) continue;
@@ -73,9 +71,9 @@ void News::Wait(const std::string& listener, const world_protocol::Listening& li
         const auto number = Read(listening.since);
         if (number) news = Since(*number, *waiter);
         news.since = Mark();
-        news.isGap = !number && !listening.since.empty();
+        news.isGap |= !number && !listening.since.empty();
         const int wait = std::clamp(listening.seconds, 0, kLongestWait);
-        if (number && news.changes.empty() && wait > 0 && !isEnding_) {
+        if (number && !news.isGap && news.changes.empty() && wait > 0 && !isEnding_) {
             const auto known = waiters_.find(listener);
             if (known != waiters_.end()) former.push_back(Take(known->second.get()));
             waiter->until = steady_clock::now() + seconds(wait);
@@ -116,6 +114,31 @@ void News::BeginRun() {
     run_ = Join(random(), '-', random());
     last_ = 0;
     changes_.clear();
+    places_.clear();
+}
+
+void News::Add(const std::string& path) {
+    const Time now = steady_clock::now();
+    auto& [name, place] = *places_.try_emplace(path).first;
+    auto& above = places_[std::string(Above(path))].below;
+    above.erase(place.last);
+    place.last = ++last_;
+    above.emplace(last_, &name);
+    changes_.push_back({last_, now, &name});
+    while (changes_.size() > kMostKept || changes_.front().at < now - kKept)
+        ForgetFirst();
+}
+
+void News::ForgetFirst() {
+    const Change first = changes_.front();
+    changes_.pop_front();
+    const auto place = places_.find(*first.path);
+    if (place->second.last != first.number) return;   // It has changed again.
+    const auto above = places_.find(std::string(Above(*first.path)));
+    place->second.last = 0;
+    above->second.below.erase(first.number);
+    for (const auto& one : {place, above})
+        if (one->second.last == 0 && one->second.below.empty()) places_.erase(one);
 }
 
 std::string News::Mark() const {
@@ -133,16 +156,22 @@ std::optional<int64_t> News::Read(std::string_view mark) const {
     return isKnown ? std::optional(number) : std::nullopt;
 }
 
+// What changes all the time is read once, too.
 world_protocol::News News::Since(int64_t number, const Waiter& waiter) const {
+    std::map<int64_t, const std::string*> told;
+    for (const std::string& path : waiter.paths) {
+        const auto place = places_.find(path);
+        if (place == places_.end()) continue;
+        const auto& [last, below] = place->second;
+        if (last > number) told.emplace(last, &place->first);
+        for (auto one = below.upper_bound(number); one != below.end(); ++one) {
+            told.insert(*one);
+            if (told.size() > kMostTold) return {.isGap = true};
+        }
+    }
     world_protocol::News news;
-    const auto isHeard = [&](std::string_view path) {
-        return std::ranges::find(waiter.paths, path) != waiter.paths.end();
-    };
-    std::set<std::string_view> told;   // What changes all the time is read once, too.
-    for (auto change = changes_.end() - (last_ - number); change != changes_.end(); ++change)
-        if ((isHeard(change->path) || isHeard(Above(change->path))) &&
-            told.insert(change->path).second)
-            news.changes.push_back(change->path.substr(waiter.root));
+    for (const auto& [last, path] : told)
+        news.changes.push_back(path->substr(waiter.root));
     return news;
 }
 

@@ -4,6 +4,7 @@
 #include <condition_variable>
 #include <deque>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <set>
@@ -38,7 +39,11 @@ private:
     struct Change {
         int64_t number;
         Time at;
-        std::string path;
+        const std::string* path;   // In `places_`.
+    };
+    struct Place {
+        int64_t last = 0;   // Its latest change; 0 when that is forgotten.
+        std::map<int64_t, const std::string*> below = {};   // The latest ones right below it.
     };
     struct Waiter {
         std::string listener;
@@ -50,6 +55,8 @@ private:
     using Waiters = std::vector<std::unique_ptr<Waiter>>;
 
     void BeginRun();
+    void Add(const std::string& path);
+    void ForgetFirst();
     std::string Mark() const;   // Up to here.
     // None when they count by another run, or ask for what is forgotten.
     std::optional<int64_t> Read(std::string_view mark) const;
@@ -64,6 +71,7 @@ private:
     std::string run_;
     int64_t last_ = 0;
     std::deque<Change> changes_;
+    std::unordered_map<std::string, Place> places_;   // Of those changes, and above them.
     std::unordered_map<std::string_view, std::unique_ptr<Waiter>> waiters_;   // By listener.
     std::unordered_map<std::string, std::set<Waiter*>> byPath_;
     std::set<std::pair<Time, Waiter*>> byEnd_;

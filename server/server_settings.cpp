@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr size_t kShortestKey = 32;
+
 // What the file says but the settings didn't take. "" when they took all.
 std::string FindStranger(const Json& said, const Json& taken, const std::string& where) {
     const auto* object = std::get_if<Json::Object>(&said.value);
@@ -37,6 +39,8 @@ std::string FindMistake(const ServerSettings& settings) {
         return "'certificate' and 'key' belong together";
     if (settings.certificate.empty() && !IsThisMachine(settings.address))
         return "without a 'certificate' the 'address' must be 127.0.0.1 or ::1";
+    if (!settings.addressKey.empty() && settings.addressKey.size() < kShortestKey)
+        return Join("'addressKey' must have at least ", kShortestKey, " letters");
     if (settings.port < 0 || settings.port > 65535) return "'port' must be from 0 to 65535";
     if (settings.database.empty()) return "'database' is missing";
     if (settings.databaseConnections < 1) return "'databaseConnections' must be at least 1";

@@ -13,6 +13,9 @@ struct ServerSettings {
     int port = 8800;
     std::string certificate;   // PEM files. With those who signed it, if browsers need them.
     std::string key;
+    // Random letters that hide the players' network addresses in the database: the same for all its
+    // servers, and in no backup of it. Without them each start forgets what networks did that day.
+    std::string addressKey;
 
     std::string
         database;   // How to connect to PostgreSQL. Without a password here, PGPASSFILE counts.
@@ -40,7 +43,8 @@ struct ServerSettings {
         JSON_FIELDS(connections, connectionsOfNetwork, installation, network)
     };
     Limits limits;
-    JSON_FIELDS(address, port, certificate, key, database, databaseConnections, mail, limits)
+    JSON_FIELDS(address, port, certificate, key, addressKey, database, databaseConnections, mail,
+                limits)
 
     // The first thing that is wrong with the file's text goes to `error`; "" when nothing is.
     static ServerSettings Read(std::string_view text, std::string& error);

@@ -23,7 +23,7 @@ constexpr double kPatience = 8, kPatienceForSaves = 25;
 constexpr double kTurn = 0.01;   // Seconds after which others come first.
 
 // In calls for one small record.
-constexpr double kSave = 5, kWrittenOfCall = 1000, kReceivedOfCall = 10'000;
+constexpr double kSave = 5, kWrittenOfCall = 1000, kSentOfCall = 10'000;
 
 // Bytes of new records that a game and a network may leave: 4 and 80 MB a day.
 constexpr Allowance::Limit kGrowth{.eachSecond = 50, .burst = 1'000'000};
@@ -35,6 +35,10 @@ constexpr Allowance::Limit kConnectionsOfNetwork{.eachSecond = 100, .burst = 100
 double Now() {
     const auto now = std::chrono::steady_clock::now().time_since_epoch();
     return std::chrono::duration<double>(now).count();
+}
+
+double PriceToSend(size_t bytes) {
+    return static_cast<double>(bytes) / kSentOfCall;
 }
 
 // As `OwnPlayer::Token` draws them.
@@ -53,6 +57,7 @@ struct WorldServer::Calls {
 
 WorldServer::WorldServer(const ServerSettings& settings, const OpenStore& open)
     : settings_(settings),
+      addressKey_(settings.addressKey.empty() ? Allowance::NewSecret() : settings.addressKey),
       calls_(settings.limits.installation, settings.limits.network),
       growth_(kGrowth, kGrowthOfNetwork),
       connections_({}, kConnectionsOfNetwork),
@@ -62,7 +67,8 @@ WorldServer::WorldServer(const ServerSettings& settings, const OpenStore& open)
               Offer("/news", kMostNews, kPatience, &WorldServer::ServeNews),
               Offer("/saves", kMostSaves, kPatienceForSaves, &WorldServer::ServeSaves)},
              {[this](const Who& who) { return MayConnect(who); },
-              [this](const Who& who, size_t bytes) { return Admit(who, bytes); }}) {
+              [this](const Who& who, size_t bytes) { return Admit(who, bytes); },
+              [this](const Who& who, size_t bytes) { calls_.Use(who, PriceToSend(bytes)); }}) {
     for (int i = 0; i < settings.databaseConnections; ++i)
         worlds_.push_back(std::make_unique<SharedWorld>(open()));
 }
@@ -87,8 +93,9 @@ std::string WorldServer::Report() {
     const std::lock_guard lock(mutex_);
     const auto counts = std::exchange(counts_, {});
     return Join(counts.requests, " requests, the slowest ", static_cast<int>(counts.slowest * 1000),
-                " ms; refused ", counts.tooMany, " as too many, ", late, " as too late, and ",
-                counts.denied, " calls; ", waiting, " games wait for news");
+                " ms; refused ", front_.Refused(), " connections, ", counts.tooMany,
+                " requests as too many, ", late, " as too late, and ", counts.denied, " calls; ",
+                waiting, " games wait for news");
 }
 
 void WorldServer::End() {
@@ -106,7 +113,9 @@ HttpFront::Service WorldServer::Offer(std::string path, size_t mostBytes, double
             std::make_shared<Question>(Question{std::move(request), std::move(reply), Now()});
         workers_.Run(who, patience, [this, serve, question](size_t worker) {
             // Many may have been admitted at once, before the first of them was counted.
-            if (IsTooMuch(question->request.who)) return question->reply({429});
+            const HttpFront::Request& request = question->request;
+            if (IsTooMuch(request.who, 1 + PriceToSend(request.admitted)))
+                return question->reply({429});
             (this->*serve)(*worlds_[worker], *question);
         });
     };
@@ -119,8 +128,8 @@ bool WorldServer::MayConnect(const Who& who) {
     return mayConnect;
 }
 
-bool WorldServer::IsTooMuch(const Who& who) {
-    if (calls_.Has(who, Now())) return false;
+bool WorldServer::IsTooMuch(const Who& who, double paid) {
+    if (calls_.Has(who, Now(), paid)) return false;
     const std::lock_guard lock(mutex_);
     ++counts_.tooMany;
     return true;
@@ -128,12 +137,17 @@ bool WorldServer::IsTooMuch(const Who& who) {
 
 int WorldServer::Admit(const Who& who, size_t bytes) {
     if (IsTooMuch(who)) return 429;
-    calls_.Use(who, 1 + static_cast<double>(bytes) / kReceivedOfCall);
+    calls_.Use(who, 1 + PriceToSend(bytes));
     return IsToken(who.game) ? 200 : 401;
 }
 
+// What is counted by networks is stored, and comes into backups. So nobody behind this knows an
+// address.
 Asker WorldServer::AskerOf(const std::string& root, const Who& who) {
-    return {root, who.game, who.network, who.around, growth_.Has(who, Now())};
+    const auto hide = [this](const std::string& network) {
+        return network.empty() ? "" : SharedWorld::Hash(addressKey_ + network);
+    };
+    return {root, who.game, hide(who.network), hide(who.around), growth_.Has(who, Now())};
 }
 
 void WorldServer::Charge(SharedWorld& world, const Who& who, double price) {
@@ -161,11 +175,15 @@ void WorldServer::ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& c
     const Who& who = question.request.who;
     const Asker asker = AskerOf(asked.root, who);
     const double begun = Now();
-    while (answered.size() < asked.texts.size() && Now() - begun < kTurn)
+    bool hasRoom = true;
+    while (hasRoom && answered.size() < asked.texts.size() && Now() - begun < kTurn) {
         answered.push_back(answers::Of(world, asker, asked.texts[answered.size()], taken));
+        hasRoom = question.reply.Hold(sizeof(std::string) + answered.back().capacity());
+    }
     Charge(world, who, std::exchange(taken.price, 0));
+    if (!hasRoom) return question.reply({503});
     if (answered.size() < asked.texts.size()) {
-        workers_.Run(who.Widest(), kPatience,
+        workers_.Run(who.Widest(), question.begun + kPatience - Now(),
                      [this, calls](size_t worker) { ServeCalls(*worlds_[worker], calls); });
         return;
     }
@@ -176,7 +194,8 @@ void WorldServer::ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& c
 }
 
 void WorldServer::ServeNews(SharedWorld& world, Question& question) {
-    const auto& [who, body] = question.request;
+    const Who& who = question.request.who;
+    const std::string& body = question.request.body;
     const auto listening = answers::ReadListening(body);
     if (listening) calls_.Use(who, static_cast<double>(listening->paths.size()));
     if (!listening || listening->paths.size() > kMostPaths) return question.reply({400});
@@ -187,13 +206,17 @@ void WorldServer::ServeNews(SharedWorld& world, Question& question) {
         if (!mayHear) return question.reply({403});
     }
     Count(question);
-    news_.Wait(who.game, *listening, [reply = question.reply](const world_protocol::News& news) {
-        reply({200, ToJson(news)});
-    });
+    const auto tell = [this, who, reply = question.reply](const world_protocol::News& news) {
+        std::string text = ToJson(news);
+        calls_.Use(who, PriceToSend(text.size()));
+        reply({200, std::move(text)});
+    };
+    news_.Wait(who.game, *listening, tell);
 }
 
 void WorldServer::ServeSaves(SharedWorld& world, Question& question) {
-    const auto& [who, body] = question.request;
+    const Who& who = question.request.who;
+    const std::string& body = question.request.body;
     calls_.Use(who, kSave + static_cast<double>(body.size()) / kWrittenOfCall);
     const auto call = answers::ReadSaveCall(body);
     if (!call || !Mailer::IsAddress(call->mail)) return question.reply({400});

@@ -43,7 +43,8 @@ private:
 
     HttpFront::Service Offer(std::string path, size_t mostBytes, double patience, Serve serve);
     bool MayConnect(const Who& who);
-    bool IsTooMuch(const Who& who);   // What they have asked lately.
+    // What they have asked lately, but for what has been paid for this request.
+    bool IsTooMuch(const Who& who, double paid = 0);
     int Admit(const Who& who, size_t bytes);
     Asker AskerOf(const std::string& root, const Who& who);
     void Charge(SharedWorld& world, const Who& who, double price);
@@ -57,6 +58,7 @@ private:
                   const world_protocol::SaveCall& call);
 
     const ServerSettings settings_;
+    const std::string addressKey_;
     Allowance calls_;
     Allowance growth_;        // Bytes of new records.
     Allowance connections_;   // New ones.

@@ -5,6 +5,7 @@
 #include <spdlog/spdlog.h>
 
 #include <condition_variable>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <future>
@@ -70,6 +71,14 @@ protected:
         bind(ways_.back(), reinterpret_cast<const sockaddr*>(&from), sizeof from);
         connect(ways_.back(), reinterpret_cast<const sockaddr*>(&there), sizeof there);
         return ways_.back();
+    }
+    bool IsAnswered(uint32_t network = 0) {   // On a connection that stays.
+        char answer[500];
+        const int way = Open(network);
+        const timeval patience{.tv_sec = 3};
+        setsockopt(way, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        Send(way, "GET / HTTP/1.1\r\nHost: here\r\n\r\n");
+        return recv(way, answer, sizeof answer, 0) > 0;
     }
     void CloseAll() {
         for (int way : std::exchange(ways_, {}))
@@ -257,15 +266,24 @@ TEST(HttpFront, CountsAHouseholdAsOneNetwork) {
 TEST_F(Servers, KeepSomeConnectionsOfANetwork) {
     settings.limits.connectionsOfNetwork = 2;
     Begin();
-    const auto isAnswered = [&] {
-        char answer[500];
-        const int way = Open();
-        Send(way, "GET / HTTP/1.1\r\nHost: here\r\n\r\n");
-        return recv(way, answer, sizeof answer, 0) > 0;
-    };
-    EXPECT_TRUE(isAnswered());
-    EXPECT_TRUE(isAnswered());
-    EXPECT_FALSE(isAnswered());
+    EXPECT_TRUE(IsAnswered());
+    EXPECT_TRUE(IsAnswered());
+    EXPECT_FALSE(IsAnswered());
+}
+
+// However many take all the connections that they can get.
+TEST_F(Servers, LetNewcomersIn) {
+    settings.limits.connections = 200;
+    settings.limits.connectionsOfNetwork = 50;
+    Begin();
+    int taken = 0;
+    for (uint32_t stranger = 1; stranger <= 12; ++stranger)
+        while (IsAnswered(stranger))
+            ++taken;
+    EXPECT_GT(taken, 100);
+    for (uint32_t newcomer = 100; newcomer < 120; ++newcomer)
+        EXPECT_TRUE(IsAnswered(newcomer)) << newcomer;
+    EXPECT_NE(server->Report().find("refused 12 connections"), std::string::npos);
 }
 
 // Who begins to send and goes no further holds up nobody, not even in their own network.
@@ -273,13 +291,19 @@ TEST_F(Servers, ServeOthersWhileBodiesAreHalfSent) {
     const Caller ann = Game('a');
     EXPECT_EQ(FailsOf(ann.Ask("/world", Asked({{"put", "users/1", User("1")}}))),
               Fails{DbFail::None});
-    for (uint32_t i = 0; i < 250; ++i)
-        Send(Open(i % 3), Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
-                               SharedWorld::Hash(Join(i)), "\r\nContent-Length: 510000", "\r\n\r\n",
-                               std::string(500'000, ' ')));
     const UserSavedGame save{
         .mail = "a@b.de", .user_id = "1", .garden_data = std::string(400'000, 'x')};
-    EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).status, 200);
+    for (const auto& [first, networks] : {std::pair(0u, 3u), std::pair(1u, 250u)}) {
+        for (uint32_t i = 0; i < 250; ++i)
+            Send(Open(first + i % networks),
+                 Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
+                      SharedWorld::Hash(Join(i)), "\r\nContent-Length: 510000", "\r\n\r\n",
+                      std::string(500'000, ' ')));
+        std::this_thread::sleep_for(std::chrono::milliseconds(500));   // Until they are read.
+        EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).status, 200)
+            << networks;
+        CloseAll();
+    }
 }
 
 // The disk is shared, too.
@@ -307,15 +331,33 @@ TEST_F(Servers, TakeOnlySoMuchThatIsNew) {
 // A request counts as what it may bring, whatever it says of itself, and whatever it asks for.
 TEST_F(Servers, CountRequestsThatAskForNothing) {
     settings.limits.network = {.eachSecond = 1, .burst = 300};
+    std::string pieces = "Transfer-Encoding: chunked\r\n\r\n";
+    for (int i = 0; i < 39; ++i)
+        pieces += Join("FA00\r\n", std::string(64'000, ' '), "\r\n");
+    for (const std::string& body :
+         {std::string("Content-Length: 9000000000000000000\r\n\r\n"), pieces}) {
+        Begin();
+        const Caller ann = Game('a');
+        Send(Open(), Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
+                          ann.token(), "\r\n", body));
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        int answered = 0;
+        while (answered < 100 && ann.Post("/nowhere", "").status == 404)
+            ++answered;
+        EXPECT_GT(answered, 40);
+        EXPECT_LT(answered, 60);
+    }
+}
+
+// What a request has paid itself is no reason to refuse it.
+TEST_F(Servers, TakeALargeSaveFromWhoHasLittleLeft) {
+    settings.limits.installation = {.eachSecond = 1, .burst = 40};
     const Caller ann = Game('a');
-    Send(Open(), Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ", ann.token(),
-                      "\r\nContent-Length: 9000000000000000000\r\n\r\n"));
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    int answered = 0;
-    while (answered < 100 && ann.Post("/nowhere", "").status == 404)
-        ++answered;
-    EXPECT_GT(answered, 40);
-    EXPECT_LT(answered, 60);
+    const UserSavedGame save{
+        .mail = "a@b.de", .user_id = "1", .garden_data = std::string(450'000, 'x')};
+    const SaveCall write{"release", "write", save.mail, "", save};
+    EXPECT_EQ(ann.Ask("/saves", write).status, 200);
+    EXPECT_EQ(ann.Ask("/saves", write).status, 429);
 }
 
 TEST_F(Servers, SlowDownWhoCallsTooOften) {
@@ -441,7 +483,7 @@ TEST(News, MissNothing) {
     news.Tell("release/log/7/1/2");
     news.Tell("release/log/7");
     news.Tell("release/log/7/1");
-    EXPECT_EQ(wait(begun, 9), "log/7/1 log/7 ");
+    EXPECT_EQ(wait(begun, 9), "log/7 log/7/1 ");
     const std::string later = mark;
     EXPECT_EQ(wait(later, 0), "");
     EXPECT_EQ(wait(later, 9), "nothing");
@@ -469,6 +511,30 @@ TEST(News, MissNothing) {
     news.Miss();
     EXPECT_EQ(heard, "gap");
     EXPECT_EQ(wait(later, 9), "gap") << "it counts by what was before";
+}
+
+// Who asks from far back holds up nobody else.
+TEST(News, FindChangesAmongMany) {
+    News news;
+    std::string heard, begun;
+    const auto ask = [&](const std::string& path, const std::string& since) {
+        news.Wait("ann", {"release", {path}, since, 0}, [&](const world_protocol::News& told) {
+            heard = told.isGap ? "gap" : Join(told.changes.size());
+            if (begun.empty()) begun = told.since;
+        });
+        return heard;
+    };
+    ask("log/7", "");
+    for (int i = 0; i < 200'000; ++i)
+        news.Tell(Join("release/log/", i % 1000 ? 8 : 7, '/', i % 50'000));
+    const std::clock_t before = std::clock();
+    for (int i = 0; i < 500; ++i) {
+        EXPECT_EQ(ask("log/7", begun), "50");
+        EXPECT_EQ(ask("log/8", begun), "gap") << "reading it anew is less";
+    }
+    EXPECT_LT(std::clock() - before, CLOCKS_PER_SEC);
+    news.Tell("release/log/8/1");
+    EXPECT_EQ(ask("log/7", begun), "gap") << "the first one is forgotten";
 }
 
 TEST_F(Servers, EndWithAnswersForAll) {
@@ -661,6 +727,7 @@ TEST(ServerSettings, NameWhatIsWrong) {
           {"/etc/trelvan/key.pem", "", "'key'"},
           {"\"certificate\": \"/etc/trelvan/certificate.pem\", \"key\": \"/etc/trelvan/key.pem\",",
            "", "'certificate'"},
+          {"\"addressKey\": \"", "\"addressKey\": \"short", "'addressKey'"},
           {"dbname=trelvan", "", "'database'"},
           {"smtp:", "http:", "'mail.server'"},
           {"\"...\"", "\"\"", "'mail.password'"},
