@@ -15,8 +15,8 @@ namespace {
 using Rows = std::vector<WorldStore::Row>;
 using platform::DbPath;
 
-constexpr int kMostPictures = 1000;                        // Of badges, and colours.
-constexpr size_t kTeamsOfGame = 5, kTeamsOfNetwork = 60;   // New ones in a day.
+constexpr int kMostPictures = 1000;               // Of badges, and colours.
+constexpr size_t kNewTeams = 5, kRequests = 20;   // Of one game in a day.
 
 TeamModel TeamOf(const Access& access) {
     TeamModel team;
@@ -47,7 +47,7 @@ std::string RefusesFounding(const Access& write, const TeamModel& team) {
     UserModel founder;
     write.Read({"users", team.ownerId}).Read(founder);
     if (team.score > std::max(founder.level, founder.score)) return "more points than its founder";
-    return write.Counts("teams", kTeamsOfGame, kTeamsOfNetwork) ? "" : "too many new teams";
+    return write.Counts("teams", kNewTeams, Shares::kNewTeams) ? "" : "too many new teams";
 }
 
 // It is the sum of what the members have. Who added it up a while ago may have found less.
@@ -93,6 +93,13 @@ std::string RefusesOwner(const TeamModel& before, const TeamModel& after) {
     return stays || passes ? "" : "the owner's place";
 }
 
+// A list that strangers fill would keep others out. One network may ask for all places of a team:
+// more of a bound for the team itself would be what strangers close it with.
+bool MayAsk(const Access& write, const TeamModel& team) {
+    const auto places = static_cast<size_t>(std::max(team.maxMember, 1));
+    return write.Counts("requests", kRequests, {.inDay = places, .around = 1}, team.id);
+}
+
 // Everybody comes, asks, takes that back and leaves for themselves. Members store the score.
 std::string RefusesPlayer(const Access& write, const TeamModel& before, const TeamModel& after) {
     std::set<std::string> moved;
@@ -116,6 +123,8 @@ std::string RefusesPlayer(const Access& write, const TeamModel& before, const Te
     } else if (before.IsPendingAccept(player)) {
         allowed.DeclineJoin(player);
     } else {
+        if (before.joinType == 0) return "open to everybody: nobody needs to ask";
+        if (!MayAsk(write, before)) return "too many requests";
         allowed.AddUserPendingJoin(player);
     }
     return Json(allowed) == Json(after) ? "" : "more than one's own place";

@@ -101,11 +101,14 @@ TEST_F(Vault, TellsNobodyWhoHasASave) {
     int told = 0, stored = 0;
     for (int i = 0; i < 400; ++i) {
         const std::string mail = Join("player", i, "@example.com");
-        told += Of(Join("token ", i / 20), mail, "::1").Read().Ok();
+        if (i % 5)
+            Of(Join("owner ", i), mail, Join("::1:", i))
+                .Write(UserSavedGame{.mail = mail, .user_id = Join("owner ", i)});
+        told += Of(Join("token ", i / 20), mail, "::1").Read().fail != DbFail::Io;
         const UserSavedGame save{.mail = mail, .user_id = Join(i % 7)};
         stored += Of(Join("token ", i % 7), mail, "::1").Write(save).Ok();
     }
-    EXPECT_LE(told + stored, 40);
+    EXPECT_LE(told + stored, 50);
     ASSERT_EQ(Write("ann's", "ann"), DbFail::None);
     for (int i = 0; i < 100; ++i)
         EXPECT_TRUE(Of("ann's").Read().Ok()) << "her own address";

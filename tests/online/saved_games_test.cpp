@@ -82,7 +82,7 @@ TEST_P(SavedGames, MoveToAnotherPhoneWithTheRightCodeOnly) {
     EXPECT_EQ(Redeem(old, code), CodeAnswer::Expired);   // Good only for who asked.
     EXPECT_EQ(Redeem(fresh, code == "123456" ? "123457" : "123456"), CodeAnswer::Wrong);
     EXPECT_EQ(Redeem(fresh, code), CodeAnswer::Right);
-    EXPECT_EQ(Redeem(fresh, code), CodeAnswer::Expired);   // Once.
+    EXPECT_EQ(Redeem(fresh, code), CodeAnswer::Right) << "the first answer got lost";
     EXPECT_EQ(Read(fresh).value["level_max"].Get(0), 60);
 
     // Both phones go on as one player.
@@ -91,6 +91,21 @@ TEST_P(SavedGames, MoveToAnotherPhoneWithTheRightCodeOnly) {
     EXPECT_EQ(Write(fresh, "1", 61), DbFail::None);
     EXPECT_EQ(Write(old, "1", 62), DbFail::None);
     EXPECT_EQ(Read(fresh).value["level_max"].Get(0), 62);
+}
+
+TEST_P(SavedGames, BeginAgainWhenTheirAnswerGotLost) {
+    const auto exists = [&](Phone& phone) {
+        return Wait<bool>([&](auto done) { phone.saves->Exists(kMail, done); }).value;
+    };
+    for (int level : {60, 61}) {
+        EXPECT_FALSE(exists(old)) << level;
+        EXPECT_EQ(Write(old, "1", level), DbFail::None);
+    }
+    Phone fresh = NewPhone("2");
+    EXPECT_TRUE(exists(fresh));
+    old.saves->Leave(kMail);
+    stage.Frames(3);
+    EXPECT_TRUE(exists(old)) << "has signed out";
 }
 
 TEST_P(SavedGames, BelongToWhoProvedTheAddress) {

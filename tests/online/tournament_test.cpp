@@ -75,6 +75,25 @@ TEST(Tournament, LetsNobodyChooseAGroup) {
     EXPECT_TRUE(joins("2", 50));
 }
 
+// Made-up players could else take the first places.
+TEST(Tournament, BoundsButterfliesByTime) {
+    TestStage stage(DateTime::Of(2026, 3, 13, 12));
+    SharedWorld world(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
+    const SharedWorld::Asker ann{"release", "ann's", "home"};
+    ASSERT_TRUE(world.Put(ann, TournamentNodes::GroupOf("2026-12", "1"), 0).Ok());
+    const auto scores = [&](int items) {
+        const UserModel user{.id = "1", .name = "Ann", .tournamentScore = items};
+        return world.Put(ann, TournamentNodes::Player("2026-12", 0, "1"), user).Ok();
+    };
+    EXPECT_TRUE(scores(60));
+    EXPECT_FALSE(scores(61));
+    Clock::Away(2 * 3600);
+    EXPECT_TRUE(scores(660));
+    EXPECT_FALSE(scores(670));
+    Clock::Away(1000 * 3600);
+    EXPECT_FALSE(scores(100'001));
+}
+
 TEST(Tournament, HasOneIdForEachWeekend) {
     struct Case {
         DateTime now;

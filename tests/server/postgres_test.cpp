@@ -226,9 +226,8 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     // But for the day's count of their network, which names no player.
     const auto all = [&] {
         return Ask(
-            Join("SELECT string_agg(folder || '/' || key || value::text, E'\\n' "
-                 "ORDER BY folder, key) FROM records WHERE key <> '",
-                 SharedWorld::Hash(asker("7").network), "'"));
+            "SELECT string_agg(folder || '/' || key || value::text, E'\\n' ORDER BY folder, key) "
+            "FROM records WHERE key NOT IN ('::1', 'Theirs/::1')");
     };
 
     play("7");

@@ -271,8 +271,7 @@ TEST_P(Stores, GiveOneGameFewPlayers) {
     EXPECT_EQ(begun(400, "b", ""), 60);
     // Phones of one carrier, each with a network of its own.
     const DateTime now = Clock::UtcNow();
-    world.Write("release/@limits/players", SharedWorld::Hash("c"),
-                std::vector<int64_t>(3800, now.UnixSeconds()));
+    world.Write("release/@limits/players", "c", std::vector<int64_t>(3800, now.UnixSeconds()));
     EXPECT_EQ(begun(1, "c1", "c") + begun(400, "c2", "c"), 40);
 }
 

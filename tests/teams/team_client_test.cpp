@@ -197,6 +197,46 @@ TEST_F(Teams, RefuseWhatIsNotOnesOwn) {
     })) << "a stranger reads the log";
 }
 
+// Made-up players could else fill its list, and nobody else would get in.
+TEST_F(Teams, TakeFewRequestsOfOneNetwork) {
+    SharedWorld own(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
+    const auto ask = [&](int player, const std::string& network, const std::string& team) {
+        const SharedWorld::Asker asker{"release", ::Join("token ", player), network, "around"};
+        TeamModel wanted;
+        own.Get(asker, {"teams", team}).value.Read(wanted);
+        const UserModel user{.id = ::Join(player), .name = "Ann"};
+        own.Put(asker, {"users", user.id}, user);
+        if (wanted.id.empty())
+            wanted = {.id = team,
+                      .name = "Owls",
+                      .joinType = 1,
+                      .ownerId = user.id,
+                      .maxMember = 10,
+                      .userIds = {user.id}};
+        else
+            wanted.AddUserPendingJoin(user.id);
+        return own.Put(asker, {"teams", team}, wanted).Ok();
+    };
+    ASSERT_TRUE(ask(0, "home", "owls"));
+    int taken = 0;
+    for (int i = 1; i < 50; ++i)
+        taken += ask(i, ::Join("stranger ", i % 5), "owls");
+    EXPECT_EQ(taken, 10) << "as many as it has places";
+    int asked = 0;
+    for (int i = 0; i < 30; ++i) {
+        ask(100 + i, ::Join("founder ", i), ::Join("team", i));
+        asked += ask(60, "home", ::Join("team", i));
+    }
+    EXPECT_EQ(asked, 20) << "of one game";
+
+    const TeamModel open = Found(0);
+    TeamModel wanted = open;
+    wanted.AddUserPendingJoin("2");
+    EXPECT_FALSE(Wait<bool>([&](auto done) {
+        bob.db->Put({"teams", open.id}, wanted, [done](const auto& a) { done(a.Ok()); });
+    })) << "nobody needs to ask";
+}
+
 // A few players could else fill all of them.
 TEST_F(Teams, HoldEachPlayerOnce) {
     const TeamModel first = Found(0);

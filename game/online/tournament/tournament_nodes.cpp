@@ -1,5 +1,6 @@
 #include "game/online/tournament/tournament_nodes.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/to_text.h"
 #include "game/online/tournament/tournament_bots.h"
 #include "game/online/world/neighbours.h"
@@ -9,9 +10,20 @@ using platform::DbPath;
 namespace {
 
 constexpr std::string_view kRoot = "tournament_rank_v2";
-constexpr int kMostItems = 100'000;   // In a week.
+constexpr int kMostItems = 100'000;   // In a week,
+constexpr int kMostAtOnce = 60;       // and beyond what each hour brings.
+constexpr int kMostInHour = 300;
 constexpr int kGroupSize = 100;
 constexpr int kOpenGroups = 2;   // Beside the newest one, and a tenth of all.
+
+// Counted from when the game became that player. The week begins at another time for each country.
+int64_t MostItems(const Access& write, const Json& since) {
+    Beginning begun;
+    const bool isAmongOthers = !write.asker.network.empty();
+    if (!isAmongOthers || !since.Read(begun)) return kMostItems;   // Or a player before the notes.
+    const int64_t seconds = std::max<int64_t>(Clock::UtcNow().UnixSeconds() - begun.at, 0);
+    return std::min<int64_t>(kMostItems, kMostAtOnce + seconds * kMostInHour / 3600);
+}
 
 // A record's path is root, week, group and player.
 std::string Group(const Access& write) {
@@ -65,10 +77,11 @@ std::string TournamentNodes::RefusesGroup(const Access& write) {
 std::string TournamentNodes::RefusesScore(const Access& write) {
     UserModel user;
     const std::string& id = write.path[3];
-    if (const auto claim = write.Claims(id); !claim.refusal.empty()) return claim.refusal;
+    const auto [refusal, since] = write.Claims(id);
+    if (!refusal.empty()) return refusal;
     if (!Fits(write.after, user) || user.id != id) return "no record of this player";
     if (std::string why = RefusesFields(user); !why.empty()) return why;
-    if (user.tournamentScore > kMostItems) return "the score's range";
+    if (user.tournamentScore > MostItems(write, since)) return "more than the time brings";
     const int group = write.Read(GroupOf(write.path[1], id)).Get(-1);
     return std::to_string(group) == Group(write) ? "" : "a group that the player hasn't joined";
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "game/online/world/shares.h"
 #include "platform/hosted_db.h"
 
 class SharedWorld;
@@ -12,7 +13,7 @@ class SharedWorld;
 struct Asker {
     std::string root;   // "release", or "debug" for tests that shall not mix with players.
     std::string token;
-    std::string network = {};   // Where it comes from; "" on one machine.
+    std::string network = {};   // Where it comes from, in no readable form; "" on one machine.
     std::string around = {};    // Of many networks that one customer may have; "" else.
     bool mayGrow = true;        // Else no new records are taken from it now.
 };
@@ -37,7 +38,9 @@ public:
     Claim Claims(const std::string& player) const;
     bool Note(const std::string& player, const Json& since) const;
     // Whether the game, and its network, may do once more today what leaves something behind.
-    bool Counts(const std::string& what, size_t most, size_t mostOfNetwork) const;
+    // `whom` the network does it to, if each has a share of its own.
+    bool Counts(const std::string& what, size_t most, Share ofNetwork,
+                const std::string& whom = "") const;
     // Any record, whoever may read it.
     Json Read(const platform::DbPath& path) const;
     // Those of the records that are there. They may change before the step ends.

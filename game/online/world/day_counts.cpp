@@ -15,7 +15,7 @@ size_t DayCounts::Times(const std::string& what, const std::string& who) const {
     return Read(what, who).size();
 }
 
-bool DayCounts::Add(const std::string& what, const std::string& who, Most most) const {
+bool DayCounts::Add(const std::string& what, const std::string& who, Share most) const {
     std::vector<int64_t> times = Read(what, who);
     const auto isFresh = [this](int64_t time) { return time > now_ - kHour; };
     const auto inHour = static_cast<size_t>(std::ranges::count_if(times, isFresh));
@@ -33,12 +33,12 @@ void DayCounts::TakeBack(const std::string& what, const std::string& who) const 
 
 bool DayCounts::HasNetworkDone(const std::string& what, size_t most,
                                const std::string& whom) const {
-    return std::ranges::any_of(Networks(whom, Most().around), [&](const auto& network) {
+    return std::ranges::any_of(Networks(whom, Share().around), [&](const auto& network) {
         return Times(what, network.first) >= most * network.second;
     });
 }
 
-bool DayCounts::AddOfNetwork(const std::string& what, Most most, const std::string& whom) const {
+bool DayCounts::AddOfNetwork(const std::string& what, Share most, const std::string& whom) const {
     return std::ranges::all_of(Networks(whom, most.around), [&](const auto& network) {
         const auto& [name, factor] = network;
         const bool isAnyHour = most.inHour == SIZE_MAX;
@@ -47,7 +47,7 @@ bool DayCounts::AddOfNetwork(const std::string& what, Most most, const std::stri
 }
 
 void DayCounts::TakeBackOfNetwork(const std::string& what, const std::string& whom) const {
-    for (const auto& [name, factor] : Networks(whom, Most().around))
+    for (const auto& [name, factor] : Networks(whom, Share().around))
         TakeBack(what, name);
 }
 
@@ -59,14 +59,11 @@ std::vector<int64_t> DayCounts::Read(const std::string& what, const std::string&
     return times;
 }
 
-// Nobody's address is kept, only what it leads to.
 std::vector<std::pair<std::string, size_t>> DayCounts::Networks(const std::string& whom,
                                                                 size_t around) const {
     std::vector<std::pair<std::string, size_t>> networks;
     const std::string before = whom.empty() ? "" : whom + '/';
-    if (!asker_.network.empty())
-        networks.emplace_back(before + SharedWorld::Hash(asker_.network), 1);
-    if (!asker_.around.empty())
-        networks.emplace_back(before + SharedWorld::Hash(asker_.around), around);
+    if (!asker_.network.empty()) networks.emplace_back(before + asker_.network, 1);
+    if (!asker_.around.empty()) networks.emplace_back(before + asker_.around, around);
     return networks;
 }

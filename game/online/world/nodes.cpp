@@ -15,7 +15,6 @@ constexpr size_t kLongestName = 20;
 constexpr int kMostPortraits = 1000;
 constexpr int kMostLevels = 15'150;      // Of an older version.
 constexpr int kMostAtOnce = 5000;        // Points beyond what the time brings: an afternoon's.
-constexpr size_t kVeterans = 5;          // Who begin with more, of one network in a day.
 constexpr int64_t kMostInDay = 20'000;   // Who finds words from morning to midnight.
 
 bool Everybody(const Access&) {
@@ -48,7 +47,8 @@ std::string RefusesScore(const Access& write, const Json& since, const UserModel
     if (isKnown && begun.score < 0 && user.score > kMostAtOnce) {
         if (user.score > kMostAtOnce + MostOfLevels(user.level))
             return "more points than levels bring";
-        if (!write.Counts("veterans", 1, kVeterans)) return "too many who begin with many points";
+        if (!write.Counts("veterans", 1, Shares::kVeterans))
+            return "too many who begin with many points";
     }
     if (!isKnown || begun.score < 0 || begun.at > now)
         return write.Note(user.id, Beginning{now, user.score}) ? "" : "not stored";

@@ -18,13 +18,9 @@ constexpr int kWrongTries = 5;      // That end a code, and all that one game ma
 constexpr size_t kCodes = 3;        // That one game gets in an hour,
 constexpr size_t kCodesOfDay = 6;   // and in a day: or it could use up all of an address.
 constexpr size_t kAddresses = 10;   // That one game may ask about in a day.
-constexpr size_t kGames = 2;        // As much as these may do all at one network address,
-constexpr size_t kManyGames = 30;   // and ask about as many addresses. Who draws new tokens could
-constexpr int kHours = 10;          // else mail codes to everybody. In one hour it is a tenth.
-constexpr size_t kOfNetwork = kManyGames * kAddresses;   // Addresses, and codes for all of them.
+constexpr size_t kGames = 2;        // As much as these may do all at one network address.
 constexpr size_t kAllCodes = 30;    // Of all games for one mail address, in a day. The last ones
 constexpr size_t kKeptCodes = 10;   // are for networks that haven't asked: the owner's may be one.
-constexpr size_t kNewSaves = 30;    // Of one network in a day.
 constexpr size_t kMostSave = 500'000;   // Ten years of daily puzzles, and all gardens.
 constexpr int kOldCoins = 5;            // One coin of the older table is worth so many.
 
@@ -100,11 +96,14 @@ std::string SaveVault::HashOf(const std::string& code) const {
 
 // A game may ask about some ten addresses a day: it can't find out who plays. Its own is none.
 bool SaveVault::MayAsk() {
-    const std::string folder = Join(root_, "/@asked/", proof_);
-    if (!Access().empty() || world_.Read(folder, key_).Get(int64_t{}) > now_ - kDay) return true;
+    if (!Access().empty() || HasAsked()) return true;
     return counts_.Add("addresses", proof_, {kAddresses}) &&
-           counts_.AddOfNetwork("addresses", {kOfNetwork, kOfNetwork / kHours}) &&
-           world_.Write(folder, key_, now_);
+           counts_.AddOfNetwork("addresses", Shares::kLooks) &&
+           world_.Write(Join(root_, "/@asked/", proof_), key_, now_);
+}
+
+bool SaveVault::HasAsked() const {
+    return world_.Read(Join(root_, "/@asked/", proof_), key_).Get(int64_t{}) > now_ - kDay;
 }
 
 // Of all games together no limit is needed: an address's codes have few tries.
@@ -117,7 +116,7 @@ bool SaveVault::CountCode() {
     const bool isFirst = !counts_.HasNetworkDone("codes", 1, key_);
     return counts_.Add("codes", key_ + '/' + proof_, {kCodesOfDay, kCodes}) &&
            counts_.AddOfNetwork("codes", {kGames * kCodesOfDay, kGames * kCodes}, key_) &&
-           counts_.AddOfNetwork("mails", {kOfNetwork, kOfNetwork / kHours}) &&
+           counts_.AddOfNetwork("mails", Shares::kMails) &&
            counts_.Add("codes", key_, {isFirst ? kAllCodes : kAllCodes - kKeptCodes});
 }
 
@@ -136,7 +135,9 @@ DbAnswer<bool> SaveVault::Exists() {
     DbAnswer<bool> answer;
     answer.fail = Atomically([&] {
         if (!MayAsk()) return DbFail::Denied;
-        answer.value = UserSavedGame::From(Save()).has_value();
+        // Who has just saved there for the first time asks again when the answer got lost.
+        const bool isOwn = Access() == kRegistered && HasAsked();
+        answer.value = !isOwn && UserSavedGame::From(Save());
         return DbFail::None;
     });
     return answer;
@@ -184,8 +185,8 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
             return DbFail::None;
         }
         if (note["code"].Get(std::string()) == HashOf(code)) {
-            answer.value = CodeAnswer::Right;
-            world_.Write(folder, proof_, {});
+            answer.value =
+                CodeAnswer::Right;   // Also when it comes again: the answer may get lost.
             world_.Write(Join(root_, "/@savers/", key_), proof_, Marked(kProved));
             return DbFail::None;
         }
@@ -201,12 +202,15 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
 
 DbAnswer<Json> SaveVault::Read() {
     DbAnswer<Json> answer;
+    bool isAnothers = false;
     answer.fail = Atomically([&] {
         // No refusal: that would sign the player out.
         if (!MayAsk()) return DbFail::Io;
         answer.value = Save();
-        return answer.value.IsNull() || !Access().empty() ? DbFail::None : DbFail::Denied;
+        isAnothers = !answer.value.IsNull() && Access().empty();
+        return DbFail::None;   // That they asked counts in any case.
     });
+    if (answer.Ok() && isAnothers) answer.fail = DbFail::Denied;
     if (!answer.Ok()) answer.value = {};
     return answer;
 }
@@ -233,18 +237,25 @@ DbAnswer<Json> SaveVault::TakeOver() {
 
 DbAnswer<bool> SaveVault::Write(const Json& save) {
     DbAnswer<bool> answer;
+    bool isAnothers = false;
     answer.fail = Atomically([&] {
         const auto game = UserSavedGame::From(save);
-        if (!game || game->mail != mail_ || save.Text().size() > kMostSave) return DbFail::Denied;
-        // A made-up save would hand out another player's identity.
-        if (!MayAsk() || !world_.Claims(asker_, game->user_id).refusal.empty())
+        if (!game || game->mail != mail_ || save.Text().size() > kMostSave || !MayAsk())
             return DbFail::Denied;
         const Json before = Save();
         const std::string savers = Join(root_, "/@savers/", key_);
         const std::string_view access = Access();
-        if (access.empty() && UserSavedGame::From(before)) return DbFail::Denied;
-        if (before.IsNull() && !counts_.AddOfNetwork("saves", {kNewSaves})) return DbFail::Denied;
-        if (access.empty()) world_.Write(savers, proof_, Marked(kRegistered));
+        isAnothers = access.empty() && UserSavedGame::From(before);
+        if (isAnothers) return DbFail::None;   // That they asked counts.
+        // A made-up save would hand out another player's identity.
+        if (!world_.Claims(asker_, game->user_id).refusal.empty()) return DbFail::Denied;
+        if (before.IsNull() && !counts_.AddOfNetwork("saves", Shares::kNewSaves))
+            return DbFail::Denied;
+        if (access.empty()) {
+            world_.Write(savers, proof_, Marked(kRegistered));
+            counts_.TakeBack("addresses", proof_);   // It told of nobody.
+            counts_.TakeBackOfNetwork("addresses", "");
+        }
         // The address is proved to be somebody else's than who registered it unproved.
         if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {
             for (const auto& row :
@@ -254,12 +265,15 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
         }
         return world_.Write(Join(root_, kSaves), key_, save) ? DbFail::None : DbFail::Io;
     });
+    if (answer.Ok() && isAnothers) answer.fail = DbFail::Denied;
     answer.value = answer.Ok();
     return answer;
 }
 
 void SaveVault::Leave() {
     Atomically([&] {
-        return world_.Write(Join(root_, "/@savers/", key_), proof_, {}) ? DbFail::None : DbFail::Io;
+        const bool isGone = world_.Write(Join(root_, "/@codes/", key_), proof_, {}) &&
+                            world_.Write(Join(root_, "/@savers/", key_), proof_, {});
+        return isGone ? DbFail::None : DbFail::Io;
     });
 }

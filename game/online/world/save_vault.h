@@ -31,6 +31,7 @@ private:
     std::string_view Access();   // "proved", "registered" or "".
     std::string HashOf(const std::string& code) const;
     bool MayAsk();
+    bool HasAsked() const;   // Today.
     bool HasGuessedTooOften();
     bool CountCode();
     platform::DbFail Atomically(const std::function<platform::DbFail()>& step);

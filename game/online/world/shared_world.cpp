@@ -13,14 +13,11 @@ using platform::DbQuery;
 
 namespace {
 
-constexpr size_t kLongestId = 32;          // Of a player.
-constexpr int kPlayersOfGame = 5;          // That one game may begin in its life,
-constexpr size_t kPlayersOfNetwork = 60;   // and all of a network in a day.
-constexpr size_t kAround = 64;             // What one customer may have, a carrier's 65,536 phones
-                                           // share: on its first days many of them begin.
-constexpr size_t kOfRecord = 200;          // Bytes that each takes beside its text.
-constexpr double kBlockedKept = 10;        // Seconds.
-constexpr size_t kLongestSearch = 200;     // Bytes. Nothing has a longer name.
+constexpr size_t kLongestId = 32;        // Of a player.
+constexpr int kPlayersOfGame = 5;        // That one game may begin in its life.
+constexpr size_t kOfRecord = 200;        // Bytes that each takes beside its text.
+constexpr double kBlockedKept = 10;      // Seconds.
+constexpr size_t kLongestSearch = 200;   // Bytes. Nothing has a longer name.
 constexpr int kNewest = 50;   // Rows of a log among which a record that comes again is looked for.
 
 std::vector<std::string> Split(std::string_view path) {
@@ -93,9 +90,10 @@ bool Access::Note(const std::string& player, const Json& since) const {
     return world_.Write(SharedWorld::ProofsOf(asker.root, player), proof_, since);
 }
 
-bool Access::Counts(const std::string& what, size_t most, size_t mostOfNetwork) const {
+bool Access::Counts(const std::string& what, size_t most, Share ofNetwork,
+                    const std::string& whom) const {
     const DayCounts counts(world_, asker, Clock::UtcNow().UnixSeconds());
-    return counts.Add(what, proof_, {most}) && counts.AddOfNetwork(what, {mostOfNetwork});
+    return counts.Add(what, proof_, {most}) && counts.AddOfNetwork(what, ofNetwork, whom);
 }
 
 Json Access::Read(const DbPath& path) const {
@@ -277,8 +275,7 @@ Access::Claim SharedWorld::Claims(const Asker& asker, const std::string& player)
     const int players = Read(own, proof).Get(0);
     const int64_t now = Clock::UtcNow().UnixSeconds();
     if (players >= kPlayersOfGame ||
-        !DayCounts(*this, asker, now)
-             .AddOfNetwork("players", {.inDay = kPlayersOfNetwork, .around = kAround}))
+        !DayCounts(*this, asker, now).AddOfNetwork("players", Shares::kPlayers))
         return {"too many new players", {}};
     Json since = Beginning{.at = now};
     if (!Write(own, proof, players + 1) || !Write(proofs, proof, since)) return {"not stored", {}};
