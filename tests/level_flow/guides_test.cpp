@@ -202,6 +202,18 @@ TEST(Guides, StayUntilTheyCanBeRead) {
     }
 }
 
+TEST(Guides, ExplainTheNextExtraWordWhereTheLevelEndsWithTheFirst) {
+    GuideStage stage(7);
+    for (const bool isOver : {true, false}) {
+        if (isOver) stage.Solve();
+        PlayEvents::onFirstExtraWord();
+        stage.Step(1);
+        EXPECT_EQ(stage.Says(), isOver ? "" : Text_("extraDialogFirst_messager"));
+        EXPECT_EQ(Prefs::FirstCollectExtraWord, isOver);
+        stage.Play(7);
+    }
+}
+
 // Beside play, whenever its number changes.
 TEST(Guides, TellOfTheFirstKeyUntilItHasGone) {
     GuideStage stage(21);

@@ -52,8 +52,12 @@ void ExtraWordGuide::OnStart() {
     Listen(PlayEvents::onFirstExtraWord, [this] { Run(Explain()); });
 }
 
+// Where the level ends before that, the next one counts as the first.
 Routine ExtraWordGuide::Explain() {
+    Prefs::FirstCollectExtraWord = true;
     co_await PlayHost::Quiet();
+    if (!Prefs::FirstCollectExtraWord) co_return;   // By the word before.
+    Prefs::FirstCollectExtraWord = false;
     GuideVeil& guide = Owner().Spawn<GuideVeil>("play_guide");
     guide.AskFor(*ExtraWord::instance->jar, Text::Key("extraDialogFirst_messager"));
     guide.Listen(guide.touchedBeside, [&guide] { guide.Close(); });
