@@ -9,6 +9,8 @@ namespace platform {
 
 namespace {
 
+constexpr float kLate = 1.5f;   // Seconds: enough to close what offered the video.
+
 AdInfo InfoOf(AdUnit unit, std::string placement = "") {
     constexpr const char* kFormats[] = {"BANNER", "INTER", "REWARDED"};
     return {.unit = unit,
@@ -74,7 +76,8 @@ void LocalAdService::Closed(const AdInfo& info, bool watched) {
     Worker::Post([=, this] {
         if (pays && !late) onRewarded(info);
         onHidden(info);
-        if (pays && late) Worker::Post([=, this] { onRewarded(info); });
+        if (pays && late)
+            Scenes::Persistent().CallLater("Late reward", kLate, [=, this] { onRewarded(info); });
     });
 }
 

@@ -162,9 +162,10 @@ void DailyChallengeDialog::OnPlayClick() {
 }
 
 // The day is open by now, whichever one has been chosen since.
-void DailyChallengeDialog::VideoRewarded(VideoRewardType) {
+bool DailyChallengeDialog::VideoRewarded(VideoRewardType) {
     DailyChallengeController::IndexDayClick = DailyChallengeController::IndexDayVideo;
     Play();
+    return true;
 }
 
 void DailyChallengeDialog::Play() {

@@ -30,7 +30,7 @@ public:
 
     void OnStart() override;
     void Close() override;
-    void VideoRewarded(VideoRewardType kind) override;
+    bool VideoRewarded(VideoRewardType kind) override;
 
     void OnPreviousClick() { Turn(-1); }
     void OnNextClick() { Turn(1); }

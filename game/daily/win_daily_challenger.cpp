@@ -59,10 +59,11 @@ void WinDailyChallenger::ClaimClick() {
     });
 }
 
-void WinDailyChallenger::VideoRewarded(VideoRewardType) {
-    if (!ticket_) return;
+bool WinDailyChallenger::VideoRewarded(VideoRewardType) {
+    if (!ticket_) return false;
     ticket_ = CurrencyController::Owe(Earned(2), ticket_);
     Reward([this] { Close(); });
+    return true;
 }
 
 void WinDailyChallenger::Reward(std::function<void()> done) {

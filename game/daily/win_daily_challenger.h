@@ -16,7 +16,7 @@ public:
     void OnStart() override;
     void Close() override;
     void OnDialogCompleteClosed() override;
-    void VideoRewarded(VideoRewardType) override;
+    bool VideoRewarded(VideoRewardType) override;
     std::vector<Grant> VideoPays(VideoRewardType kind) const override;
     void ClaimClick();
 

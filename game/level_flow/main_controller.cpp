@@ -183,8 +183,8 @@ bool MainController::IsWinPanelOpen() const {
     return dialogWinV2->ActiveSelf();
 }
 
-void MainController::WinVideoRewarded() {
-    if (IsWinPanelOpen()) dialogWinV2->VideoRewarded();
+bool MainController::WinVideoRewarded() {
+    return IsWinPanelOpen() && dialogWinV2->VideoRewarded();
 }
 
 std::vector<Grant> MainController::VideoPays(VideoRewardType kind) const {

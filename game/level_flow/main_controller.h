@@ -25,7 +25,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void WinVideoRewarded() override;
+    bool WinVideoRewarded() override;
     std::vector<Grant> VideoPays(VideoRewardType) const override;
     bool IsWinPanelOpen() const override;
     void OnBackHome();   // Of the win panel's home button.

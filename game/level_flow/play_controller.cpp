@@ -270,8 +270,8 @@ void PlayController::OfferHints() {
     ShopDialog::CheckShowSaleHint();
 }
 
-void PlayController::ShowHintRewardInCell() {
-    letterOffers->Pay();
+bool PlayController::ShowHintRewardInCell() {
+    return letterOffers->Pay();
 }
 
 void PlayController::ShowReward5SInCell() {

@@ -94,7 +94,7 @@ public:
     void PulseHintLamp() override;
     Component* ShuffleButton() override { return shuffleButton.Get(); }
     void OfferHints() override;
-    void ShowHintRewardInCell() override;
+    bool ShowHintRewardInCell() override;
     void ShowReward5SInCell() override;
 
 protected:

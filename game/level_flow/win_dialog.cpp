@@ -351,12 +351,14 @@ void WinDialog::Leave() {
     ScaleTo(content->Owner(), 0.94f, kLeaving).With(Ease::InQuad);
 }
 
-void WinDialog::VideoRewarded() {
+bool WinDialog::VideoRewarded() {
+    if (stage_ == Stage::Leaving) return false;
     videos->Hide();
     blockButton->Hide();
     giftEndChapter->Empty();
     Run(LeaveAfter(DialogController::instance->ShowDialog(DialogType::RewardedVideo,
                                                           DialogShow::REPLACE_CURRENT)));
+    return true;
 }
 
 // It has the chapter's coins, however it closes.

@@ -80,7 +80,7 @@ public:
     void OnContinueClick();
     void NextLevel();                  // Once.
     void Leave();                      // Fades out, and takes no more touches.
-    void VideoRewarded();              // For twice the gift.
+    bool VideoRewarded();              // For twice the gift. False: it has been taken.
     void UpdateGoldRewardEndlevel();   // The level's video has paid.
     void OnHomeClick();
     void OnDictionaryClick();

@@ -60,10 +60,11 @@ void LetterOffers::OfferAnother() {
     if (Cell* cell = BoardBase::current->CellHasReward()) Run(Offer(*cell, false));
 }
 
-void LetterOffers::Pay() {
+bool LetterOffers::Pay() {
     // The player may have found it before the video paid.
     if (!wanted_ || wanted_->IsShown()) wanted_ = BoardBase::current->CellHasReward();
-    if (!wanted_) return;
+    if (!wanted_) return false;
     wanted_->ShowAnswer(0);
     wanted_->Board().CheckGameComplete();
+    return true;
 }

@@ -11,7 +11,7 @@ class LetterOffers : public Component {
 public:
     void OnStart() override;
     void OfferAnother();   // The last video paid nothing.
-    void Pay();            // It has been watched.
+    bool Pay();            // It has been watched. False: no letter is left.
 
 private:
     Routine Offer(Ref<Cell> cell, bool first);

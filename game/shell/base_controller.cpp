@@ -25,6 +25,7 @@
 #include "game/state/cutils_play.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_quests.h"
+#include "game/ui/mono_utils.h"
 
 SCENE_CLASS(BaseController, Component, mainCanvasGroup)
 
@@ -44,24 +45,54 @@ constexpr FixedPay kFixedPay[] = {
     {VideoRewardType::SPIN, {1, VirtualCurrencyNameType::SPIN}},
     {VideoRewardType::EXTRA_WORD, Const::Coins(2 * Const::GOLD_EXTRA_WORD)},
     {VideoRewardType::REWARD_VIP_RECLAIM, Const::Coins(500)},
+    {VideoRewardType::CELL_HINT_REWARD, {1, VirtualCurrencyNameType::HINT}},   // In its place.
 };
+
+// What the last video was asked for. Who offered it may have gone when it pays.
+struct {
+    VideoRewardType kind{};
+    std::vector<Grant> grants;
+} promised;
+
+std::vector<Grant> PromisedFor(VideoRewardType kind) {
+    return promised.kind == kind && !promised.grants.empty() ? promised.grants
+                                                             : BaseController::GrantsOfVideo(kind);
+}
 
 void NoteRewarded() {
     ConfigController::instance.isVideoRewarded = true;
+}
+void NoteClosed() {
+    ConfigController::instance.isVideoClosed = true;
 }
 
 // Also between two scenes, when none of them hears it: the next one pays.
 [[maybe_unused]] const int kNoting[] = {
     AdsController::RewardedVideoAdsRewardedUser.Connect(NoteRewarded),
     AdsController::RewardedVideoAdsRewardedUserByInterBackUp.Connect(NoteRewarded),
-    AdsController::RewardedVideoAdsClosed.Connect(
-        [] { ConfigController::instance.isVideoClosed = true; })};
+    AdsController::RewardedVideoAdsClosed.Connect(NoteClosed),
+    AdsController::RewardedVideoAdsFailed.Connect(NoteClosed),   // The one before may still pay.
+    AdsController::OnResetCallBackReward.Connect([] {
+        const auto kind = ConfigController::instance.videoRewardType;
+        promised = {kind, BaseController::GrantsOfVideo(kind)};
+    })};
 
-// Calls the dialog that offered the video, if it is still the open one.
-void TellReceiver(VideoRewardType kind, void (Dialog::*call)(VideoRewardType)) {
+// The dialog that offered the video, if it is still the open one.
+Dialog* ReceiverOf(VideoRewardType kind) {
     const auto receiver = VideoOf(kind).receiver;
     const auto& dialogs = DialogController::instance;
-    if (receiver && dialogs->IsDialogShowing(*receiver)) (*dialogs->current.*call)(kind);
+    return receiver && dialogs->IsDialogShowing(*receiver) ? dialogs->current.Get() : nullptr;
+}
+
+void PayMissing(const Video& video) {
+    if (video.missing == Video::Nothing || promised.kind != video.kind) return;
+    for (Grant grant : promised.grants) {
+        if (video.missing == Video::Half) grant.amount /= 2;   // Of one thing nothing is missing.
+        if (grant.amount == 0) continue;
+        grant.from = video.from;
+        grant.valueType = VirtualCurrencyValueType::REWARDED_AD;
+        MonoUtils::MoveReward(grant, {});
+    }
 }
 
 }   // namespace
@@ -82,7 +113,7 @@ void BaseController::OnStart() {
     Listen(AdsController::RewardedVideoAdsRewardedUserByInterBackUp,
            [this] { HandleRewardBasedVideoRewarded(); });
     Listen(AdsController::RewardedVideoAdsClosed, [this] { RewardedVideoAdsClosed(); });
-    Listen(AdsController::RewardedVideoAdsFailed, [this] { VideoMissed(); });
+    Listen(AdsController::RewardedVideoAdsFailed, [this] { RewardedVideoAdsClosed(); });
     Listen(AdsController::OnResetCallBackReward, [this] { ResetCallBackReward(); });
 }
 
@@ -143,7 +174,7 @@ std::vector<Grant> BaseController::VideoPays(VideoRewardType) const {
 
 Grant BaseController::GiftOfVideo(VideoRewardType kind) {
     // The screen that offered it may have gone meanwhile.
-    const auto grants = GrantsOfVideo(kind);
+    const auto grants = PromisedFor(kind);
     Grant gift = grants.empty() ? Grant{.amount = Const::REWARD_VIDEO} : grants.front();
     gift.from = VideoOf(kind).from;
     gift.valueType = VirtualCurrencyValueType::REWARDED_AD;
@@ -177,7 +208,7 @@ void BaseController::PayVideo() {
 void BaseController::VideoMissed() {
     const auto kind = ConfigController::instance.videoRewardType;
     if (kind == VideoRewardType::CELL_HINT_REWARD) ShowReward5SInCell();
-    TellReceiver(kind, &Dialog::VideoMissed);
+    if (Dialog* receiver = ReceiverOf(kind)) receiver->VideoMissed(kind);
 }
 
 void BaseController::ResetCallBackReward() {
@@ -198,11 +229,15 @@ void BaseController::ExcuteReward() {
         AdsController::levelWatchVideoRewardEndGame = ConfigController::GetLevelCurrent();
     }
     if (video.isStamped) CUtils::SetActionTime(Join(Const::ACTION_REWARD, kind));
-    video.pays(*this);
+    const bool sceneCould = video.pays(*this);
+    const auto tell = [kind] {
+        Dialog* receiver = ReceiverOf(kind);
+        return receiver && receiver->VideoRewarded(kind);
+    };
     if (kind == VideoRewardType::REPLAY_DAILY) {
-        After(kBeforeReplay, [kind] { TellReceiver(kind, &Dialog::VideoRewarded); });
-    } else {
-        TellReceiver(kind, &Dialog::VideoRewarded);
+        After(kBeforeReplay, tell);
+    } else if (!sceneCould || (video.receiver && !tell())) {
+        PayMissing(video);
     }
     // None opens once the level is solved, or the player on the way out.
     if (video.gift &&
@@ -210,6 +245,7 @@ void BaseController::ExcuteReward() {
                                                 video.gift == DialogShow::OVER_CURRENT)) {
         CurrencyController::Settle(CurrencyController::Owe(GiftOfVideo(kind)));
     }
+    promised = {};
 
     ++Prefs::NumWatchVideoAchievement;
     AchievementController::UpdateProgressQuestDaily(QuestEventDaily::WatchAds);

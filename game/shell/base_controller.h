@@ -39,9 +39,11 @@ public:
     // What only the play scenes know.
     virtual bool RefusesDialogs() const { return false; }   // A win is being shown, or it leaves.
     virtual bool IsWinPanelOpen() const { return false; }
-    virtual void WinVideoRewarded() {}       // The win panel's video has been watched.
-    virtual void ShowHintRewardInCell() {}   // That of a letter on the board has,
-    virtual void ShowReward5SInCell() {}     // or has not: offers another letter.
+    // The win panel's video has been watched; or that of a letter on the board. False: its offer
+    // has gone.
+    virtual bool WinVideoRewarded() { return false; }
+    virtual bool ShowHintRewardInCell() { return false; }
+    virtual void ShowReward5SInCell() {}   // It was left early: offers another letter.
 
 protected:
     // A name in the middle of the top bar makes way for many coins: it moves, then it shrinks.

@@ -70,7 +70,8 @@ public:
     virtual void OnDialogCompleteClosed() {}   // Its last frame after `Close`.
 
     // A rewarded video that it offered has been watched; or left early, or none could be shown.
-    virtual void VideoRewarded(VideoRewardType) {}
+    // False: its plain gift has been taken, or it has gone on, and the player gets what is missing.
+    virtual bool VideoRewarded(VideoRewardType) { return false; }
     virtual void VideoMissed(VideoRewardType) {}
     // The player asked for a video and there is none. False: a toast says so.
     virtual bool ShowDontHasVideo() { return false; }

@@ -5,6 +5,7 @@
 #include "engine/draw/label.h"
 #include "engine/ui/button.h"
 #include "game/locale/data_multi_language.h"
+#include "game/monetization/ads/video_reward_type.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"
@@ -44,8 +45,16 @@ void LoseMiniGameDialog::PayToContinue() {
     iOSHapticFeedback::Instance().UseHaptic();
 }
 
-void LoseMiniGameDialog::VideoRewarded(VideoRewardType) {
-    if (!goesOn_) Reload();
+bool LoseMiniGameDialog::VideoRewarded(VideoRewardType) {
+    if (goesOn_) return false;
+    Reload();
+    return true;
+}
+
+// To who has gone on, or given up, before it came.
+std::vector<Grant> LoseMiniGameDialog::VideoPays(VideoRewardType kind) const {
+    if (kind != VideoRewardType::LOSE_MINI_GAME) return {};
+    return {{.amount = MiniGameEvent::ContinuePrice()}};
 }
 
 void LoseMiniGameDialog::Reload() {

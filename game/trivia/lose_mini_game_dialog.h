@@ -13,7 +13,8 @@ public:
     Ref<Button> rewardedButton;
 
     void OnStart() override;
-    void VideoRewarded(VideoRewardType kind) override;
+    bool VideoRewarded(VideoRewardType kind) override;
+    std::vector<Grant> VideoPays(VideoRewardType kind) const override;
     void Close() override;
 
     void PayToContinue();

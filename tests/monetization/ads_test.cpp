@@ -77,6 +77,8 @@ TEST(Ads, PayAVideoOnceOrSayThatThereIsNone) {
                           {{Rewarded, Interstitial}, "fDH", 1, 0},
                           {{Interstitial}, "DH", 1, 0},
                           {{Interstitial}, "F", 0, 1},
+                          {{Rewarded}, "dhvr       ", 1, 1},   // The first one pays late, while
+                          {{Rewarded}, "dhv       r", 1, 1},   // or after a second one is sought.
                           {{}, "   ldrh", 1, 0},
                           {{}, "   LDRH     ", 0, 1},   // Nobody asked for that one.
                           {{}, "        ", 0, 1}}) {

@@ -1,8 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
+#include "engine/ui/button.h"
+#include "game/daily/win_daily_challenger.h"
+#include "game/events/daily_gift/daily_reward_dialog_v2.h"
+#include "game/level_flow/rewards/come_back_dialog.h"
 #include "game/monetization/ads/ads_controller.h"
-#include "game/monetization/ads/video_reward_type.h"
+#include "game/monetization/ads/rewarded_button.h"
+#include "game/play/found/extra_word_dialog.h"
+#include "game/play/found/word_list_controller.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
@@ -10,8 +16,11 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
+#include "game/state/prefs_modes.h"
 #include "game/state/prefs_quests.h"
-#include "tests/test_stage.h"
+#include "game/trivia/mini_game_event.h"
+#include "tests/level_flow/play_stage.h"
+#include "tests/ready_ads.h"
 
 // Letters are what the ad service says: o opened, r rewarded, c closed, n a click on the next one.
 TEST(RewardedVideo, PaysOnceWhenRewardedAndClosed) {
@@ -78,5 +87,120 @@ TEST(RewardedVideo, GivesItsCoinsHoweverThePanelCloses) {
             stage.Step(5);
         }
         EXPECT_EQ(CurrencyController::GetBalance(), before + 40);
+    }
+}
+
+namespace {
+
+// Tapped, watched and closed; the service says later that it pays.
+void WatchUnpaid(ReadyAds& ads, TestStage& stage, VideoRewardType kind) {
+    RewardedButton::Watch(kind);
+    stage.Step(0.3f);
+    ads.onDisplayed({.unit = platform::AdUnit::Rewarded});
+    stage.Step(0.3f);
+    ads.onHidden({.unit = platform::AdUnit::Rewarded});
+    stage.Step(0.1f);
+}
+
+}   // namespace
+
+// Its dialog has gone, or has given the plain gift away: both together bring what the video was to.
+TEST(RewardedVideo, PaysLateWhatIsStillMissing) {
+    struct Case {
+        DialogType dialog;
+        VideoRewardType kind;
+        int coins;
+        void (*takes)(Dialog&);   // Before the reward comes.
+    };
+    constexpr auto kCloses = [](Dialog& dialog) { dialog.Close(); };
+    for (const Case& c : {
+             Case{DialogType::comeBack, VideoRewardType::COME_BACK, 200,
+                  [](Dialog& dialog) { dynamic_cast<ComeBackDialog&>(dialog).OnClaimClick(); }},
+             {DialogType::comeBack, VideoRewardType::COME_BACK, 100, kCloses},   // It comes again.
+             {DialogType::ExtraWord, VideoRewardType::EXTRA_WORD, 50,
+              [](Dialog& dialog) { dynamic_cast<ExtraWordDialog&>(dialog).OnClaimClick(); }},
+             {DialogType::WinDaily, VideoRewardType::WIN_DAILY_CHALLENGER, 20,
+              [](Dialog& dialog) { dynamic_cast<WinDailyChallenger&>(dialog).ClaimClick(); }},
+             {DialogType::WinDaily, VideoRewardType::WIN_DAILY_CHALLENGER, 20, kCloses},
+             {DialogType::LoseMiniGame, VideoRewardType::LOSE_MINI_GAME,
+              MiniGameEvent::ContinuePrice(), kCloses},
+         }) {
+        SCOPED_TRACE(Join(static_cast<int>(c.kind), c.takes == +kCloses ? " closed" : " taken"));
+        const NoPrompts quiet;
+        ReadyAds ads;
+        TestStage stage;
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+        Prefs::butterflyProcess = 5;
+        for (const char word : std::string("abcdefghij"))
+            WordListController::AddToExtraWord({.word = {word}, .isExtraWord = true});
+        const int before = CurrencyController::GetBalance();
+        auto& dialogs = *DialogController::instance;
+        dialogs.ShowDialog(c.dialog, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        WatchUnpaid(ads, stage, c.kind);
+        c.takes(*dialogs.current);
+        stage.Step(1);
+        for (int i = 0; i < 2; ++i) {
+            ads.onRewarded({.unit = platform::AdUnit::Rewarded});
+            stage.Step(3);
+        }
+        CurrencyController::SettleAll();
+        EXPECT_EQ(CurrencyController::GetBalance() - before, c.coins);
+    }
+}
+
+// Also when the dialog has been opened anew, with other gifts.
+TEST(RewardedVideo, PaysTheDaysGiftLate) {
+    for (const bool opensAgain : {false, true}) {
+        SCOPED_TRACE(opensAgain);
+        const NoPrompts quiet;
+        ReadyAds ads;
+        TestStage stage;
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+        Prefs::isClaimDailyRewardNewDay = true;
+        auto& dialogs = *DialogController::instance;
+        dialogs.ShowDialog(DialogType::DailyReward, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        auto& dialog = *dialogs.Current<DailyRewardDialogV2>();
+        RewardedButton::pressed =
+            dialog.dayElementV2s[1]->Find<Button>("video")->Get<RewardedButton>();
+        const Grant gift = dialog.VideoPays(VideoRewardType::DAILY_REWARD).front();
+        std::vector<Grant> paid;
+        CurrencyController::onEarned.Connect(
+            stage.TheWorld().Root(),
+            [&](const CurrencyController::Earned& earned) { paid.push_back(earned.grant); });
+        WatchUnpaid(ads, stage, VideoRewardType::DAILY_REWARD);
+        dialog.Close();
+        stage.Step(1);
+        if (opensAgain) dialogs.ShowDialog(DialogType::DailyReward, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        ads.onRewarded({.unit = platform::AdUnit::Rewarded});
+        stage.Step(3);
+        ASSERT_EQ(paid.size(), 1u);
+        EXPECT_EQ(paid[0].kind, gift.kind);
+        EXPECT_EQ(paid[0].amount, gift.amount);
+    }
+}
+
+// On its panel, on the way out, and in the next level.
+TEST(RewardedVideo, DoublesAChaptersGiftLate) {
+    for (const float seconds : {0.0f, 0.1f, 5.0f}) {
+        SCOPED_TRACE(seconds);
+        const NoPrompts quiet;
+        ReadyAds ads({platform::AdUnit::Rewarded});
+        PlayStage stage(20);
+        const int before = CurrencyController::GetBalance();
+        stage.Solve();
+        stage.Step(6);
+        WatchUnpaid(ads, stage, VideoRewardType::END_CHAPTER);
+        if (seconds > 0) stage.Panel().OnContinueClick();
+        stage.Step(seconds);
+        ads.onRewarded({.unit = platform::AdUnit::Rewarded});
+        stage.Step(2);
+        DialogController::instance->CloseCurrentDialog();
+        stage.Step(4);
+        EXPECT_EQ(CurrencyController::GetBalance() - before, 50);
     }
 }

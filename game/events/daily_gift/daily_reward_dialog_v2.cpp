@@ -78,9 +78,11 @@ int DailyRewardDialogV2::Asked() const {
     return -1;
 }
 
-void DailyRewardDialogV2::VideoRewarded(VideoRewardType) {
+bool DailyRewardDialogV2::VideoRewarded(VideoRewardType) {
     const int box = Asked();
-    if (box >= 0 && !isOpen_[box]) Open(box, false);
+    if (box < 0 || isOpen_[box]) return false;
+    Open(box, false);
+    return true;
 }
 
 std::vector<Grant> DailyRewardDialogV2::VideoPays(VideoRewardType kind) const {

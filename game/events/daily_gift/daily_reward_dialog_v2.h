@@ -12,7 +12,7 @@ public:
     std::vector<Ref<Component>> dayElementV2s;
 
     void OnStart() override;
-    void VideoRewarded(VideoRewardType kind) override;
+    bool VideoRewarded(VideoRewardType kind) override;
     std::vector<Grant> VideoPays(VideoRewardType kind) const override;
 
 private:

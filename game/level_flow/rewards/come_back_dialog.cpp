@@ -29,8 +29,10 @@ void ComeBackDialog::OnClaimClick() {
     Claim(comebackRewardStars, VirtualCurrencyValueType::FREE);
 }
 
-void ComeBackDialog::VideoRewarded(VideoRewardType) {
+bool ComeBackDialog::VideoRewarded(VideoRewardType) {
+    if (isClaimed_) return false;
     Claim(2 * comebackRewardStars, VirtualCurrencyValueType::REWARDED_AD);
+    return true;
 }
 
 std::vector<Grant> ComeBackDialog::VideoPays(VideoRewardType kind) const {

@@ -18,7 +18,7 @@ public:
 
     void OnStart() override;
     void Close() override;   // Not while coins fly.
-    void VideoRewarded(VideoRewardType) override;
+    bool VideoRewarded(VideoRewardType) override;
     std::vector<Grant> VideoPays(VideoRewardType kind) const override;
     void OnClaimClick();
 

@@ -80,7 +80,9 @@ void MaxAdsController::OnCreate() {
     Listen(ads.onDisplayed, [this](const AdInfo& ad) { OnDisplayed(ad); });
     Listen(ads.onDisplayFailed,
            [this](const AdInfo& ad, const AdError& e) { OnDisplayFailed(ad, e); });
-    Listen(ads.onRewarded, [this](const AdInfo& ad) { OnRewarded(ad); });
+    Listen(ads.onRewarded, [this](const AdInfo& ad) {
+        if (ad.unit == AdUnit::Rewarded) OnRewarded(ad);
+    });
     Listen(ads.onHidden, [this](const AdInfo& ad) { OnHidden(ad); });
     Listen(ads.onClicked, [this](const AdInfo& ad) { OnClicked(ad); });
     Listen(ads.onPaid, [](const AdInfo& ad) { Analytics::AdImpressionFromMax(ad); });

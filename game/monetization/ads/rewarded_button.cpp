@@ -34,9 +34,9 @@ bool RewardedButton::IsOffered(VideoRewardType kind) {
 
 bool RewardedButton::Watch(VideoRewardType kind, bool isReward5s) {
     kLog.Info("RewardedButton Click ", EnumName(kind));
-    AdsController::OnResetCallBackReward();
     ConfigController::instance.videoRewardType = kind;
     ConfigController::instance.videoRewardValue.clear();
+    AdsController::OnResetCallBackReward();
 
     const Video& video = VideoOf(kind);
     const bool pays5s = isReward5s && !video.isOnlyVideo;

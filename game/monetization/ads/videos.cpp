@@ -62,19 +62,25 @@ constexpr Video kVideos[] = {
          [](BaseController&) {
              LuckySpin::AddSpins(1, VirtualCurrencyFrom::AD_FOR_SPIN,
                                  VirtualCurrencyValueType::REWARDED_AD);
+             return true;
          }},
     {.kind = DAILY_REWARD,
      .placement = "zla_rw_daily",
      .isOffered = [] { return Remote::EnableRewardDaily; },
      .receiver = DialogType::DailyReward,
+     .missing = Video::All,
+     .from = VirtualCurrencyFrom::AD_FOR_DAILY_GIFT,
      .pays =
          [](BaseController&) {
              CUtils::SetCountWatchVideoRewardDaily(CUtils::GetCountWatchVideoRewardDaily() + 1);
+             return true;
          }},
     {.kind = COME_BACK,
      .placement = "zla_rw_comeback",
      .isOffered = [] { return Remote::EnableRewardComeback; },
-     .receiver = DialogType::comeBack},
+     .receiver = DialogType::comeBack,
+     .missing = Video::Half,
+     .from = VirtualCurrencyFrom::COMEBACK_GIFT},
     {.kind = END_LEVEL,
      .placement = "zla_rw_endlevel",
      .placement5s = "zla_is_rw_endlevel",
@@ -86,20 +92,21 @@ constexpr Video kVideos[] = {
      .pays =
          [](BaseController&) {
              CUtils::SetNumWatchVideoEndLevel(CUtils::GetNumWatchVideoEndLevel() + 1);
+             return true;
          }},
     {.kind = END_CHAPTER,
      .placement = "zla_rw_endchapter",
      .isOffered = IsEndChapterOffered,
      .delaysAds = true,
+     .missing = Video::Half,
      .from = VirtualCurrencyFrom::END_CHAPTER,
-     .pays =
-         [](BaseController& scene) {
-             if (scene.IsWinPanelOpen()) scene.WinVideoRewarded();
-         }},
+     .pays = [](BaseController& scene) { return scene.WinVideoRewarded(); }},
     {.kind = EXTRA_WORD,
      .placement = "zla_rw_extrawords",
      .isOffered = [] { return Remote::EnableRewardExtraWord; },
-     .receiver = DialogType::ExtraWord},
+     .receiver = DialogType::ExtraWord,
+     .missing = Video::Half,
+     .from = VirtualCurrencyFrom::EXTRA_WORD},
     {.kind = WATCH_VIDEO,
      .placement = "zla_rw_shop",
      .pace = &Remote::RewardShopPace,
@@ -108,7 +115,9 @@ constexpr Video kVideos[] = {
      .from = VirtualCurrencyFrom::AD_FOR_SHOP_COIN},
     {.kind = WIN_DAILY_CHALLENGER,
      .placement = "zla_rw_endlevel",
-     .receiver = DialogType::WinDaily},
+     .receiver = DialogType::WinDaily,
+     .missing = Video::Half,
+     .from = VirtualCurrencyFrom::DAILY_PUZZLE},
     {.kind = MULTI_STREAT, .placement = "zla_rw_multi_win_streak"},
     {.kind = DOUBLE_REWARD_STREAK, .placement = "zla_rw_multi_win_streak"},
     {.kind = QUEST,
@@ -120,13 +129,17 @@ constexpr Video kVideos[] = {
      .placement = "zla_rw_daily_coin",
      .isStamped = true,
      .gift = DialogShow::OVER_CURRENT},
-    {.kind = LOSE_MINI_GAME, .placement = "zla_rw_minigame", .receiver = DialogType::LoseMiniGame},
+    {.kind = LOSE_MINI_GAME,
+     .placement = "zla_rw_minigame",
+     .receiver = DialogType::LoseMiniGame,
+     .missing = Video::All},
     {.kind = CANDY, .placement = "zla_rw_candy"},
     {.kind = CELL_HINT_REWARD,
      .placement = "zla_is_rw_cell",   // Reported as if an ad of five seconds paid it.
      .isOnlyVideo = true,
      .hidesButton = false,
-     .pays = [](BaseController& scene) { scene.ShowHintRewardInCell(); }},
+     .missing = Video::All,
+     .pays = [](BaseController& scene) { return scene.ShowHintRewardInCell(); }},
     {.kind = REWARD_VIP_RECLAIM,
      .placement = "zla_vip_reclaim",
      .isOnlyVideo = true,
@@ -134,7 +147,11 @@ constexpr Video kVideos[] = {
     {.kind = REPLAY_DAILY,
      .placement = "zla_rw_replaydaily",
      .receiver = DialogType::DailyChallenge,   // Starts the day.
-     .pays = [](BaseController&) { DailyChallengeController::instance->UnlockDay(); }},
+     .pays =
+         [](BaseController&) {
+             DailyChallengeController::instance->UnlockDay();
+             return true;
+         }},
 };
 static_assert(
     [] {

@@ -26,10 +26,14 @@ struct Video {
 
     bool isStamped = false;               // The time of the last one is kept.
     bool delaysAds = false;               // So does the next full-screen ad.
-    std::optional<DialogType> receiver;   // It offered the video, and pays if it is still open.
-    std::optional<DialogShow> gift;       // Opens the dialog that pays.
-    VirtualCurrencyFrom from{};           // What that hands out, as it is reported.
-    void (*pays)(BaseController& scene) = [](BaseController&) {};
+    std::optional<DialogType> receiver;   // It offered the video, and pays if it still can.
+    // What else the player gets when who offered it no longer can: nothing is left to pay, or the
+    // plain gift is theirs in any case, or all of it.
+    enum Missing { Nothing, Half, All } missing = Nothing;
+    std::optional<DialogShow> gift;   // Opens the dialog that pays.
+    VirtualCurrencyFrom from{};       // What that hands out, as it is reported.
+    // False: the scene that offered it no longer can.
+    bool (*pays)(BaseController& scene) = [](BaseController&) { return true; };
 
     bool IsOffered() const;   // Also today, once more.
     bool IsPaced() const;     // The last one is too short ago.

@@ -136,8 +136,9 @@ void LuckySpinDialog::OnSpinClick() {
     ClickSpinLucky(false);
 }
 
-void LuckySpinDialog::VideoRewarded(VideoRewardType) {
+bool LuckySpinDialog::VideoRewarded(VideoRewardType) {
     ClickSpinLucky(true);
+    return true;
 }
 
 void LuckySpinDialog::SpinVip() {

@@ -39,7 +39,7 @@ public:
     void OnFrame() override;
     void OnDisable() override;
     void OnPause() override;
-    void VideoRewarded(VideoRewardType kind) override;
+    bool VideoRewarded(VideoRewardType kind) override;
 
     void UpLabelSpin();   // Shows what can be done now.
     void OnSpinClick();

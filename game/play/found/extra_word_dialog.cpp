@@ -112,8 +112,10 @@ void ExtraWordDialog::OnClaimClick() {
     Claim(false);
 }
 
-void ExtraWordDialog::VideoRewarded(VideoRewardType) {
+bool ExtraWordDialog::VideoRewarded(VideoRewardType) {
+    if (!ExtraWord::IsFull()) return false;
     Claim(true);
+    return true;
 }
 
 void ExtraWordDialog::Claim(bool isX2) {

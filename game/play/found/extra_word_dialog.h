@@ -32,7 +32,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void Close() override;
-    void VideoRewarded(VideoRewardType kind) override;
+    bool VideoRewarded(VideoRewardType kind) override;
 
     void ShowDictionary(const std::string& word);
     void OnCloseDic();
