@@ -34,6 +34,7 @@ public:
 
     UserModel user;   // As it was last written. No id before that.
     std::optional<TeamModel> team;
+    Signal<> onTeam;   // It was read, or left.
     bool HasTeam() const { return !user.teamId.empty(); }
 
     // Writes the player's record as it stands now.

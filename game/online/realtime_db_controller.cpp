@@ -12,7 +12,6 @@
 #include "game/online/world/local_world.h"
 #include "game/online/world/neighbours.h"
 #include "game/online/world/remote_world.h"
-#include "game/shell/home/home_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
@@ -80,8 +79,6 @@ void WritePlayer() {
             if (!team) return;
             TeamHelp::Begin();
             TeamClient::Own().UpdateScoreTeam();
-            const auto& home = HomeController::instance;   // It may stand there by now.
-            if (home && !home->isInitTeamIcon) home->InitBadgeTeam();
         });
     });
 }

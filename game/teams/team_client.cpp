@@ -67,6 +67,11 @@ TeamClient& TeamClient::Own() {
     return *own;
 }
 
+void TeamClient::Keep(std::optional<TeamModel> team) {
+    player_.team = std::move(team);
+    player_.onTeam();
+}
+
 void TeamClient::List(const platform::DbQuery& query, Answer<std::optional<Teams>> done) {
     player_.Db().List(
         {"teams"}, query,
@@ -139,7 +144,7 @@ void TeamClient::ChangeTeam(const std::string& id, Change change, Read done) {
             if (!answer.Ok()) kLog.Warn("a team can't be changed: ", answer.message);
             TeamModel team;
             const bool exists = answer.value.Read(team);
-            if (answer.Ok() && exists && id == player_.user.teamId) player_.team = team;
+            if (answer.Ok() && exists && id == player_.user.teamId) Keep(team);
             done(answer.Ok(), exists ? std::optional(team) : std::nullopt);
         }));
 }
@@ -188,7 +193,7 @@ void TeamClient::Enter(TeamModel team, Answer<bool> done) {
             ChangeTeam(team.id, leave, [](bool, auto) {});
             return done(false);
         }
-        player_.team = team;
+        Keep(team);
         Withdraw(team.id);
         Write(New(TypeTeamLogWork::JOIN_TEAM, player_.user.id), Ignore);
         done(true);
@@ -218,7 +223,7 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
                                  player_.Db().Put({"teams", team.id}, {}, [](const auto&) {});
                                  return done(std::nullopt);
                              }
-                             player_.team = team;
+                             Keep(team);
                              Withdraw(team.id);
                              Write(New(TypeTeamLogWork::JOIN_TEAM, player_.user.id), Ignore);
                              Analytics::TeamCreated(team.id, team.joinType, team.requiredLevel);
@@ -286,7 +291,7 @@ void TeamClient::FetchTeamPending(Answer<TeamRequestModel> done) {
             std::ranges::find(requests, team.id, &TeamRequests::RequestJoinModel::id);
         Belong(team.id, [this, team, days = request->DaysWaited(), reading, done](bool ok) {
             if (!ok) return done({});   // The next look finds it again.
-            player_.team = team;
+            Keep(team);
             Withdraw(team.id);
             Analytics::JoinSuccess(team.id, team.joinType, team.requiredLevel, days);
             done(reading->found);
@@ -330,11 +335,11 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
                          if (!answer.Ok()) return done(player_.team);
                          TeamModel team;
                          if (answer.value.Read(team) && team.ExistUser(player_.user.id)) {
-                             player_.team = team;
+                             Keep(team);
                              return done(team);
                          }
                          Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
-                             if (ok) player_.team.reset();
+                             if (ok) Keep({});
                              hasLostTeam_ |= ok;
                              done(std::nullopt);
                          });
@@ -391,7 +396,7 @@ void TeamClient::TakeLeave(const TeamModel& left, const Users& others, Done done
         }
         Belong("", [done](bool) { done(true); });
         player_.user.teamId.clear();
-        player_.team.reset();
+        Keep({});
     };
     player_.Db().Transact({"teams", left.id}, leave, player_.lifetime.IfAlive(stored));
 }

@@ -84,6 +84,7 @@ public:
     void GetNumHelp(const std::string& team, Answer<int> done);
 
 private:
+    void Keep(std::optional<TeamModel> team);         // As the player's own one.
     using Change = std::function<bool(TeamModel&)>;   // False: leave it as it is.
     void ChangeTeam(const std::string& id, Change change, Read done);
     void ChangeEntry(const std::string& id, std::function<bool(TeamLogworkModel&)> change,

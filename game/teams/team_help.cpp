@@ -6,7 +6,6 @@
 #include "engine/program.h"
 #include "game/analytics/analytics_online.h"
 #include "game/online/realtime_db_controller.h"
-#include "game/shell/home/home_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_online.h"
@@ -36,7 +35,7 @@ Grant Hint() {
 
 void ShowNotice(bool isFull) {
     if (std::exchange(RealtimeDBController::isShowHintRequestNoti, isFull) == isFull) return;
-    if (HomeController::instance) HomeController::instance->UpdateHintRequestNoti();
+    TeamHelp::onNotice();
 }
 
 // Several devices may see that it is full. One reports it.

@@ -10,7 +10,6 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_panel.h"
 #include "game/shell/dialog_type.h"
-#include "game/shell/home/home_controller.h"
 #include "game/state/prefs_online.h"
 #include "game/teams/tabs/team_tab.h"
 #include "game/teams/team_client.h"
@@ -120,10 +119,7 @@ void TeamsDialog::CheckInternetConnection() {
 }
 
 void TeamsDialog::Close() {
-    if (HomeController::instance) {
-        HomeController::instance->InitBadgeTeam();
-        HomeController::instance->CheckShowIconNumberUserPending();
-    }
+    onClose();
     Dialog::Close();
 }
 

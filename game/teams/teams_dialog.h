@@ -13,6 +13,7 @@ class Toggle;
 class TeamsDialog : public Dialog {
 public:
     static inline Ref<TeamsDialog> instance;
+    static inline Signal<> onClose;
     enum Tab { Join, Create, Chat, MyTeam, World, kTabs };
 
     Ref<Component> objNonTeamHeader;

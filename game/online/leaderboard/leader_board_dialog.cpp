@@ -5,7 +5,6 @@
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/toggle.h"
 #include "game/online/leaderboard/player_item.h"
-#include "game/shell/home/home_controller.h"
 #include "game/teams/rows/team_item.h"
 #include "game/teams/team_client.h"
 
@@ -86,11 +85,6 @@ void LeaderBoardDialog::Show(bool hasAnim) {
     if (isTeams_ && isOnline_) InitData();
     teamsAsked_.clear();
     areRowsOld_ = true;
-}
-
-void LeaderBoardDialog::Close() {
-    if (HomeController::instance) HomeController::instance->InitBadgeTeam();
-    Dialog::Close();
 }
 
 void LeaderBoardDialog::CheckInternetConnection() {

@@ -38,7 +38,6 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void Show(bool hasAnim) override;
-    void Close() override;
 
     // Where a player stands who isn't among those listed: an estimate by the scores.
     static int EstimatedRank(const LeaderboardModel& players, int score);

@@ -26,18 +26,17 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_online.h"
-#include "game/teams/badge_item.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/music.h"
 #include "game/ui/resolution_fixed3d.h"
 
 SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, rightBlock,
             bottomBlock, blockInput, guide, playButton, modes, btnSelectLevel, btnDaily, dayText,
-            monthText, btnVipPuzzle, btnTeam, badgeItem, btnLeaderboard, editProfileButton,
-            promotionButton, piggyBankButton, specialSaleButton, titleSpecialSale,
-            blackFridaySaleButton, miniGameButton, trayBlock, spinButton, questButton,
-            brainMasterButton, wordSpellingEventButton, eventButtons, buttonButterflyTournament,
-            duration, OnPlayMainClick, OnPlayDailyPuzzleClick, OnOpenLevelSelectClick,
+            monthText, btnVipPuzzle, btnTeam, btnLeaderboard, editProfileButton, promotionButton,
+            piggyBankButton, specialSaleButton, titleSpecialSale, blackFridaySaleButton,
+            miniGameButton, trayBlock, spinButton, questButton, brainMasterButton,
+            wordSpellingEventButton, eventButtons, buttonButterflyTournament, duration,
+            OnPlayMainClick, OnPlayDailyPuzzleClick, OnOpenLevelSelectClick,
             OnClickSelectLevelVipPuzzle, OnShowDailyRewardClick, OnShowPiggyBankDialogClick,
             ShowSpinDialog, ShowDialogPromotion, ShowBlackFridaySale, ShowSpecialSale,
             OnShowLeaderBoard, OnShowEditProfile, OnClickTeamDialog)

@@ -6,7 +6,6 @@
 
 #include "game/shell/base_controller.h"
 
-class BadgeItem;
 class Button;
 class FeatureButton;
 class HomeGuide;
@@ -39,7 +38,6 @@ public:
     Ref<Label> monthText;
     Ref<FeatureButton> btnVipPuzzle;
     Ref<FeatureButton> btnTeam;
-    Ref<BadgeItem> badgeItem;
     Ref<FeatureButton> btnLeaderboard;
     Ref<FeatureButton> editProfileButton;
     Ref<FeatureButton> promotionButton;
@@ -57,7 +55,6 @@ public:
     std::vector<Ref<FeatureButton>> eventButtons;
     Ref<FeatureButton> buttonButterflyTournament;
 
-    bool isInitTeamIcon = false;        // The team's badge is drawn.
     bool isWelcomed = false;            // Back after some days.
     bool isBonusOffered = false;        // That of members, which can be left for later.
     bool hasTournamentResult = false;   // Still to be shown.
@@ -78,9 +75,6 @@ public:
     void UpdateButtonDaily();
     void CheckVipPuzzle();
     void CheckShowButtonTeam();
-    void InitBadgeTeam();
-    void CheckShowIconNumberUserPending();   // Players who ask to join the team.
-    void UpdateHintRequestNoti();
     void CheckShowBtnMyProfile();
     void SetNewProfile();
     void TakePortrait(const Picture& won);   // It flies to the profile.
@@ -121,13 +115,11 @@ private:
     void StartPrompts();
     Routine OpenPrompts();   // What is due, one after the other.
     void ShowConnection();
-    void ShowTeamNews();
     void RunTimeIAP();
     bool CheckCanClick();   // Notices don't pile up.
     void ShowUnlockLevel(std::string_view text, int level);
 
     RoutineId prompting_ = 0;
     bool canClick_ = true;
-    float bannerRoom_ = 0;     // From 0 to 1.
-    std::string numberJoin_;   // Answers and questions about joining a team; "" for none.
+    float bannerRoom_ = 0;   // From 0 to 1.
 };

@@ -218,8 +218,6 @@ void HomeController::OnClickTeamDialog() {
         if (CheckCanClick()) ShowUnlockLevel("toast_level_unlock_team", Const::LEVEL_UNLOCK_TEAM);
         return;
     }
-    numberJoin_.clear();
-    ShowTeamNews();
     OpenOnline(DialogType::TeamsDialog);
     if (InternetConnectionManager::IsConnectedToInternet()) Analytics::OpenTeam();
 }

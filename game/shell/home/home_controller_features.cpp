@@ -32,7 +32,6 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
-#include "game/teams/badge_item.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/mono_utils.h"
 #include "game/vip/vip_puzzle_controller.h"
@@ -41,8 +40,6 @@ namespace {
 
 using enum FeatureButton::State;
 
-constexpr Log kTeamLog{"TEAM"};
-constexpr AvataTeam kNoTeam{.bage = 12, .label1 = 1, .color1 = 12, .label2 = 1, .color2 = 12};
 constexpr int kProfileLevel = Const::LEVEL_SHOW_EDIT_PROFILE_BTN + 1;
 constexpr float kTrayChange = 0.3f;   // Seconds.
 constexpr float kPortraitFlies = 1;
@@ -127,8 +124,6 @@ void HomeController::CheckShowButtonTeam() {
     for (auto& button : {btnTeam, btnLeaderboard})
         button->SetState(newest >= Const::LEVEL_UNLOCK_TEAM ? Open : Closed);
     ShowConnection();
-    InitBadgeTeam();
-    CheckShowIconNumberUserPending();
 }
 
 void HomeController::ShowConnection() {
@@ -136,46 +131,6 @@ void HomeController::ShowConnection() {
     for (auto& button : {btnTeam, btnLeaderboard}) {
         if (!button->IsClosed()) button->SetState(isOnline ? Open : Offline);
     }
-}
-
-void HomeController::InitBadgeTeam() {
-    if (!badgeItem) return;
-    const auto& team = RealtimeDBController::Player().team;
-    isInitTeamIcon = RealtimeDBController::HasTeam() && team;
-    badgeItem->Init(isInitTeamIcon ? team->avata : kNoTeam, false);
-}
-
-void HomeController::CheckShowIconNumberUserPending() {
-    using Database = RealtimeDBController;
-    const auto show = [this](std::string number) {
-        numberJoin_ = std::move(number);
-        ShowTeamNews();
-    };
-    show("");
-    Database::FetchTeamPending(IfAlive([this, show](const TeamRequestModel& requests) {
-        if (requests.acceptJoins.empty()) return;
-        kTeamLog.Info("Has Accepts Join!");
-        InitBadgeTeam();
-        show("1");
-    }));
-    if (!Database::HasTeam()) return;
-    Database::FetchMyTeam(IfAlive([this, show](const std::optional<TeamModel>& team) {
-        InitBadgeTeam();
-        if (!team) kTeamLog.Info("FetchTeamPending- >TeamPendding: null");
-        const bool isOwner = team && team->ownerId == Database::Player().user.id;
-        const size_t asking = isOwner ? team->userIdRequestJoin.size() : 0;
-        show(asking > 0 ? std::to_string(asking) : "");
-    }));
-}
-
-void HomeController::UpdateHintRequestNoti() {
-    ShowTeamNews();
-}
-
-void HomeController::ShowTeamNews() {
-    const bool hasHint =
-        RealtimeDBController::HasTeam() && RealtimeDBController::isShowHintRequestNoti;
-    btnTeam->ShowNews(!numberJoin_.empty() || hasHint, numberJoin_);
 }
 
 void HomeController::CheckShowBtnMyProfile() {

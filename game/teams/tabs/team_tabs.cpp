@@ -8,7 +8,6 @@
 #include "engine/ui/recycle_list.h"
 #include "engine/ui/toggle.h"
 #include "game/locale/data_multi_language.h"
-#include "game/shell/home/home_controller.h"
 #include "game/teams/dialogs/edit_team_dialog.h"
 #include "game/teams/dialogs/team_question.h"
 #include "game/teams/rows/player_in_team_item.h"
@@ -37,11 +36,7 @@ void TeamMyTeamTab::OnStart() {
     };
     contentJoinRequest->fillRow = [this](Component& row, int index) {
         auto& request = static_cast<RequestJoinItem&>(row);
-        request.onAnswered = [this] {
-            Enter();
-            if (HomeController::instance)
-                HomeController::instance->CheckShowIconNumberUserPending();
-        };
+        request.onAnswered = [this] { Enter(); };
         request.Init(users_[index]);
     };
 }
