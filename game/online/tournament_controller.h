@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/date_time.h"
 #include "engine/core/signal.h"
+#include "game/online/tournament/tournament_week.h"
 #include "game/state/const.h"
 
 // The weekly tournament: from Friday to Sunday, the butterflies that a player finds count in a
@@ -14,17 +14,11 @@
 // questions change nothing.
 class TournamentController {
 public:
-    static constexpr int DURATION_DAY = 3;
+    static constexpr int DURATION_DAY = TournamentWeek::kDays;
     static constexpr int LEVEL_START_EVENT = 61;
     static constexpr int TOP_RANK = Const::RANK_HAS_REWARD;   // That are rewarded.
 
-    struct Week {
-        DateTime start;   // Midnight of its first day,
-        DateTime end;     // and the last second of its last one.
-        std::string id;   // "2026-52": year and week of that day. Weeks begin on Sunday.
-
-        bool operator==(const Week&) const = default;
-    };
+    using Week = TournamentWeek;
     // The latest one that has begun by then. `firstDay` 0 is Sunday.
     static Week BuildTimeEvent(DateTime now, int firstDay);
     static Week GetWeek();

@@ -56,8 +56,8 @@ int TournamentBots::UsualScore(int place) {
         std::lerp(static_cast<float>(last.score), static_cast<float>(next->score), way)));
 }
 
-int TournamentBots::ScoreNow(int bot, const TournamentController::Week& week, DateTime now) {
-    constexpr int kDays = TournamentController::DURATION_DAY;
+int TournamentBots::ScoreNow(int bot, const TournamentWeek& week, DateTime now) {
+    constexpr int kDays = TournamentWeek::kDays;
     const int whole = WholeScore(bot, week.id);
     if (now > week.end) return whole;
     Random dice(SeedOf(week.id, bot));
