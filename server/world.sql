@@ -66,12 +66,14 @@ LANGUAGE sql IMMUTABLE PARALLEL SAFE AS $$
 $$;
 
 -- Locks until the transaction ends. Who reads a record in a step has it alone. Who looks through a
--- folder keeps everybody else out of it.
+-- folder keeps everybody else out of it; of a node, such as all teams' logs, that is the uppermost.
 CREATE OR REPLACE FUNCTION lock_record(in_folder text, in_key text) RETURNS void
 LANGUAGE plpgsql AS $$
 BEGIN
     PERFORM pg_advisory_xact_lock(hashtextextended(in_folder || '/' || in_key, 0));
-    PERFORM pg_advisory_xact_lock_shared(hashtextextended(in_folder, 1));
+    PERFORM pg_advisory_xact_lock_shared(hashtextextended(in_folder, 1)),
+            pg_advisory_xact_lock_shared(hashtextextended(
+                split_part(in_folder, '/', 1) || '/' || split_part(in_folder, '/', 2), 1));
 END $$;
 
 CREATE OR REPLACE FUNCTION lock_folder(in_folder text) RETURNS void
@@ -200,57 +202,57 @@ RETURNS TABLE (folder text, key text, value json) LANGUAGE sql STABLE AS $$
     WHERE key = player OR position(to_json(player)::text IN value::text) > 0
 $$;
 
--- Takes a player out of the teams: as one who leaves, and as one who asks to come.
+-- Takes a player out of the teams: as one who leaves, and as one who asks to come. They may be
+-- thousands, and there is no room for as many locks: once it knows them, it has all alone.
 CREATE OR REPLACE FUNCTION forget_in_teams(root text, player text) RETURNS void
 LANGUAGE plpgsql AS $$
 DECLARE
     teams constant text := root || '/teams';
     logs constant text := root || '/teamLogwork';
     named constant text := to_json(player)::text;
+    their_teams constant text[] := ARRAY(SELECT key FROM records
+        WHERE folder = teams AND position(named IN value::text) > 0);
+    their_logs constant text[] := ARRAY(SELECT DISTINCT folder FROM records
+        WHERE folder > logs || '/' AND folder < logs || '0' AND position(named IN value::text) > 0);
     found record;
-    team json;
     members json;
 BEGIN
-    FOR found IN SELECT key FROM records
-        WHERE folder = teams AND position(named IN value::text) > 0
+    PERFORM lock_folder(logs), lock_folder(teams);
+    FOR found IN SELECT key, value FROM records WHERE folder = teams AND key = ANY (their_teams)
     LOOP
-        team := read_alone(teams, found.key);
-        CONTINUE WHEN team IS NULL;
-        members := json_without(team->'userIds', player);
+        members := json_without(found.value->'userIds', player);
         IF json_array_length(members) = 0 THEN
-            PERFORM write_record(teams, found.key, '', false),
-                    write_record(logs, found.key, '', false);
+            DELETE FROM records WHERE folder = logs || '/' || found.key
+                OR (folder = teams AND key = found.key);
         ELSE
-            PERFORM write_record(teams, found.key, json_changed(team, json_build_object(
+            UPDATE records SET value = json_changed(found.value, json_build_object(
                 'userIds', members,
-                'userIdRequestJoin', json_without(team->'userIdRequestJoin', player),
-                'ownerId', CASE WHEN team->>'ownerId' = player THEN members->0
-                                ELSE team->'ownerId' END))::text, false);
+                'userIdRequestJoin', json_without(found.value->'userIdRequestJoin', player),
+                'ownerId', CASE WHEN found.value->>'ownerId' = player THEN members->0
+                                ELSE found.value->'ownerId' END))
+                WHERE folder = teams AND key = found.key;
         END IF;
     END LOOP;
-    FOR found IN SELECT DISTINCT folder FROM records
-        WHERE folder > logs || '/' AND folder < logs || '0' AND position(named IN value::text) > 0
-    LOOP
-        PERFORM lock_folder(found.folder);
-        PERFORM pg_notify('world', folder || '/' || key) FROM records
-            WHERE folder = found.folder AND position(named IN value::text) > 0;
-        DELETE FROM records WHERE folder = found.folder AND value->>'ownerId' = player;
-        -- Somebody's request, which the player helped: it keeps the number of helpers.
-        UPDATE records SET value = json_changed(value, json_build_object('requestHint',
-            json_changed(value->'requestHint', json_build_object('userSupport', (
-                SELECT json_agg(CASE WHEN helper = player THEN '' ELSE helper END ORDER BY place)
-                FROM json_array_elements_text(value #> '{requestHint,userSupport}')
-                    WITH ORDINALITY AS helpers (helper, place))))))
-            WHERE folder = found.folder
-                AND position(named IN value #>> '{requestHint,userSupport}') > 0;
-    END LOOP;
+    PERFORM pg_notify('world', folder || '/' || key) FROM records
+        WHERE folder = ANY (their_logs) AND position(named IN value::text) > 0;
+    DELETE FROM records WHERE folder = ANY (their_logs) AND value->>'ownerId' = player;
+    -- Somebody's request, which the player helped: it keeps the number of helpers.
+    UPDATE records SET value = json_changed(value, json_build_object('requestHint',
+        json_changed(value->'requestHint', json_build_object('userSupport', (
+            SELECT json_agg(CASE WHEN helper = player THEN '' ELSE helper END ORDER BY place)
+            FROM json_array_elements_text(value #> '{requestHint,userSupport}')
+                WITH ORDINALITY AS helpers (helper, place))))))
+        WHERE folder = ANY (their_logs)
+            AND position(named IN value #>> '{requestHint,userSupport}') > 0;
 END $$;
 
 -- Removes all that is kept about one player, on their request: SELECT forget_player('17');
 -- It looks through all teams, logs and saves. Their game has to be gone by then: it would write
 -- its player's record again.
 CREATE OR REPLACE FUNCTION forget_player(player text, roots text[] DEFAULT world_roots())
-RETURNS void LANGUAGE plpgsql AS $$
+RETURNS void LANGUAGE plpgsql
+SET deadlock_timeout = '10s'   -- A server's step that is in the way gives way, and runs again.
+AS $$
 DECLARE
     root text;
     week text;
@@ -258,6 +260,18 @@ DECLARE
     saves text[];   -- Their keys, made of mail addresses.
 BEGIN
     FOREACH root IN ARRAY roots LOOP
+        -- What looks through everything comes first, before anybody has to wait.
+        -- A save may hold what no text can, such as a zero byte: so it is searched, not read.
+        proofs := ARRAY(SELECT key FROM records WHERE folder = root || '/@players/' || player);
+        saves := ARRAY(SELECT key FROM records
+            WHERE folder IN (root || '/user_save_game_v2', root || '/user_save_game')
+                AND position('"user_id":' || to_json(player)::text IN value::text) > 0)
+            || ARRAY(SELECT split_part(folder, '/', 3) FROM records
+                WHERE folder > root || '/@savers/' AND folder < root || '/@savers0'
+                    AND key = ANY (proofs)
+                    AND NOT EXISTS (SELECT FROM records AS save
+                        WHERE save.folder = root || '/user_save_game_v2'
+                            AND save.key = split_part(records.folder, '/', 3)));
         PERFORM forget_in_teams(root, player);
 
         PERFORM write_record(root || '/users', player, '', false),
@@ -280,17 +294,6 @@ BEGIN
             week := week || '0';
         END LOOP;
 
-        -- A save may hold what no text can, such as a zero byte: so it is searched, not read.
-        proofs := ARRAY(SELECT key FROM records WHERE folder = root || '/@players/' || player);
-        saves := ARRAY(SELECT key FROM records
-            WHERE folder IN (root || '/user_save_game_v2', root || '/user_save_game')
-                AND position('"user_id":' || to_json(player)::text IN value::text) > 0)
-            || ARRAY(SELECT split_part(folder, '/', 3) FROM records
-                WHERE folder > root || '/@savers/' AND folder < root || '/@savers0'
-                    AND key = ANY (proofs)
-                    AND NOT EXISTS (SELECT FROM records AS save
-                        WHERE save.folder = root || '/user_save_game_v2'
-                            AND save.key = split_part(records.folder, '/', 3)));
         DELETE FROM records WHERE key = ANY (saves)
             AND folder IN (root || '/user_save_game_v2', root || '/user_save_game');
         DELETE FROM records WHERE folder = ANY (

@@ -288,6 +288,21 @@ TEST_F(PostgresWorld, ForgetsAPlayerOnRequest) {
     EXPECT_EQ(all(), before);
 }
 
+// There is room for some thousand locks.
+TEST_F(PostgresWorld, ForgetsWhoHasBeenEverywhere) {
+    const auto fill = [&](const char* folder, const Json& value) {
+        Ask(Join("INSERT INTO records SELECT ", folder, ", 't' || i, '", value.Text(),
+                 "' FROM generate_series(1, 15000) i"));
+    };
+    fill("'release/teams'",
+         TeamModel{.ownerId = "7", .userIds = {"7"}, .userIdRequestJoin = {"17"}});
+    fill("'release/teamLogwork/t' || i", TeamLogworkModel{.ownerId = "17"});
+    EXPECT_EQ(Ask("SELECT count(*) FROM kept_of('17')"), "30000");
+    EXPECT_TRUE(own.Run("SELECT forget_player('17')").Ok());
+    EXPECT_EQ(Ask("SELECT count(*) FROM kept_of('17')"), "0");
+    EXPECT_EQ(Ask("SELECT count(*) FROM records"), "15000");
+}
+
 TEST_F(PostgresWorld, BringsBackLinesFromTheFuture) {
     const auto store = OpenPostgresStore(database);
     Clock::Reset();   // The database has the device's.
