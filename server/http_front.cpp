@@ -390,15 +390,16 @@ bool HttpFront::Hold(Connection& connection, size_t more) {
     const std::lock_guard lock(mutex_);
     for (bool isFair = false; !(isFair = hasItsShare()) || held_ > kMostHeld;) {
         Connection* largest = nullptr;
-        const auto size = [](const Connection* one) {
-            return one ? std::pair(one->network.held.load(), one->held.load())
-                       : std::pair(0ul, 0ul);
+        const auto size = [](const Connection& one) {
+            return std::pair(one.network.held.load(), one.held.load());
         };
-        for (Connection* other : connections_)
-            if ((isFair || &other->network == &connection.network) && other->theirTurn != 0 &&
-                size(other) > size(largest))
+        for (Connection* other : connections_) {
+            const bool isSlow = other->theirTurn != 0 && other->held > 0;
+            if (isSlow && (isFair || &other->network == &connection.network) &&
+                (!largest || size(*other) > size(*largest)))
                 largest = other;
-        if (!largest || size(largest) <= size(&connection)) return false;
+        }
+        if (!largest || size(*largest) <= size(connection)) return false;
         Release(*largest);
         shutdown(largest->socket, SHUT_RDWR);
     }

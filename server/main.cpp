@@ -52,6 +52,9 @@ int main(int count, char** arguments) {
     ShortLog::Begin();
     AllowFiles(settings.limits.connections);
 
+    if (settings.addressKey.empty())
+        kLog.Warn("has no 'addressKey': what networks did today is forgotten with each start");
+
     // It may begin later than this machine's other services, or be away for a while.
     while (!PreparePostgres(settings.database)) {
         kLog.Warn("waits for its database");

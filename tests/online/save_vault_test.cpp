@@ -114,6 +114,18 @@ TEST_F(Vault, TellsNobodyWhoHasASave) {
         EXPECT_TRUE(Of("ann's").Read().Ok()) << "her own address";
 }
 
+// Who finds no save and begins one hasn't learnt of anybody.
+TEST_F(Vault, TakesTheFirstSavesOfAllWhoBeginTogether) {
+    int saved = 0;
+    for (int i = 0; i < 70; ++i) {
+        const std::string token = Join("token ", i), mail = Join("player", i, "@example.com");
+        const UserSavedGame save{.mail = mail, .user_id = Join(i)};
+        saved +=
+            Of(token, mail, "school").Exists().Ok() && Of(token, mail, "school").Write(save).Ok();
+    }
+    EXPECT_EQ(saved, 60);
+}
+
 TEST_F(Vault, HoldsAllThatOneCanPlay) {
     UserSavedGame save{.mail = kMail, .user_id = "1"};
     DailyChallengeData days;
