@@ -392,7 +392,6 @@ void TeamClient::TakeLeave(const TeamModel& left, const Users& others, Done done
             const int days = static_cast<int>((Clock::UtcNow().ticks - left.dateTimeCreated) /
                                               DateTime::kTicksPerDay);
             Analytics::RemoveTeam(left.id, left.joinType, left.requiredLevel, days);
-            player_.Db().Put(LogOf(left.id), {}, Ignore);
         }
         Belong("", [done](bool) { done(true); });
         player_.user.teamId.clear();

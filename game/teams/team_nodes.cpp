@@ -135,9 +135,11 @@ std::string RefusesPlayer(const Access& write, const TeamModel& before, const Te
 std::string TeamNodes::RefusesTeam(const Access& write) {
     TeamModel before, after;
     const bool exists = write.before.Read(before);
-    if (write.after.IsNull())
-        return before.userIds.size() == 1 && write.Is(before.userIds[0]) ? ""
-                                                                         : "others belong to it";
+    if (write.after.IsNull()) {
+        const bool isLast = before.userIds.size() == 1 && write.Is(before.userIds[0]);
+        if (!isLast) return "others belong to it";
+        return write.Write({"teamLogwork", write.path[1]}, {}) ? "" : "not stored";
+    }
     if (!Fits(write.after, after) || after.id != write.path[1]) return "no team";
     if (std::string why = RefusesFields(after); !why.empty()) return why;
     if (exists && !IsEarned(write, before, after)) return "other points than its members have";

@@ -137,7 +137,17 @@ TEST_F(Teams, LetSeveralLeaveAtOnce) {
     EXPECT_EQ(alone["userIds"], Json(std::vector<std::string>{"1"}));
     EXPECT_EQ(alone["score"], Json(20)) << "theirs go with them";
     ASSERT_EQ(Join(bob, team), Yes);
+    const auto requests = [&] {
+        return Wait<size_t>([&](auto done) {
+            constexpr auto kRequest = static_cast<int>(TypeTeamLogWork::REQUEST_HINT);
+            eve.db->List({"teamLogwork", team}, {.orderBy = "typeLog", .equals = kRequest},
+                         [done](const auto& answer) { done(answer.value.size()); });
+        });
+    };
+    EXPECT_TRUE(Wait<bool>([&](auto done) { bob.teams.RequestHint(done); }));
+    EXPECT_EQ(requests(), 1u);
     EXPECT_TRUE(leave({&ann, &bob}).IsNull()) << "nobody is left";
+    EXPECT_EQ(requests(), 0u) << "its log goes with it";
 }
 
 TEST_F(Teams, SayWhetherJoiningAgainMayHelp) {
