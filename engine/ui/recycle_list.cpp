@@ -52,9 +52,18 @@ void RecycleList::MoveContent(Vec2 by) {
     ShowRows();
 }
 
-void RecycleList::Arrange() {
+void RecycleList::OnFrame() {
     const float before = std::exchange(height_, Area().height);
-    if (keepsMiddle && before > 0 && before != height_) scrolled_ += (before - height_) / 2;
+    if (keepsMiddle && before > 0 && before != height_) {
+        const double lower = TopOf(count_) - before;
+        const double part = scrolled_ >= lower - 1 ? 1 : scrolled_ > 1 ? 0.5 : 0;
+        scrolled_ = std::clamp(scrolled_ + part * (before - height_), 0.0,
+                               std::max(0.0, lower + before - height_));
+    }
+    ScrollView::OnFrame();
+}
+
+void RecycleList::Arrange() {
     ShowRows();   // The view may have another size.
 }
 

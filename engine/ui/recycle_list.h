@@ -12,7 +12,7 @@ public:
     float spacing = 0;
     Sides padding;     // Above the first row and below the last one.
     float reach = 0;   // How far rows are seen beyond their own box.
-    bool keepsMiddle = false;   // At a new height; else what lies at the top stays there.
+    bool keepsMiddle = false;   // At a new height, or the end that it shows; else the top.
 
     std::function<void(Component& row, int index)> fillRow;
     // For rows that differ.
@@ -29,6 +29,7 @@ public:
     float PlaceOf(int index) const;      // How far a row's upper edge lies below the view's.
 
     void OnCreate() override;
+    void OnFrame() override;
     void Arrange() override;
 
 protected:
@@ -53,6 +54,6 @@ private:
     std::vector<double> tops_;   // Only for rows that differ.
     // How far the upper end lies above the view's. Long lists need the precision.
     double scrolled_ = 0;
-    float height_ = 0;   // Of the view, when its rows were last placed.
+    float height_ = 0;   // Of the view, in the last frame.
     std::vector<Shown> rows_;
 };

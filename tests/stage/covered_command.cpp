@@ -145,6 +145,7 @@ const StageCommand kCovered{
                           NameOf(*below.component) + " by " + Sizes(shared);
             }
         }
+        std::cout << things.size() << " texts, buttons and squares\n";
         if (!faults.empty()) throw StageFailure("something is covered:" + faults);
     }};
 

@@ -240,6 +240,26 @@ TEST(RecycleList, ShowsAnyLengthWithAFewRows) {
     }
 }
 
+// A phone unfolds: what stood in the middle of the map does so again, and its ends stay ends.
+TEST(RecycleList, KeepsItsMiddleAtANewHeight) {
+    TestStage stage;
+    RecycleList& list = stage.Add<RecycleList>();
+    list.size = {200, 1000};
+    list.row = "recycle_list_row";
+    list.keepsMiddle = true;
+    list.SetCount(100);
+    stage.Frames(1);
+    for (float scroll : {1.0f, 0.5f, 0.0f}) {
+        SCOPED_TRACE(scroll);
+        list.SetScrollPosition({0, scroll});
+        for (float height : {600.0f, 1000.0f}) {
+            list.size.y = height;
+            stage.Frames(2);
+            EXPECT_NEAR(list.ScrollPosition().y, scroll, 1e-3f);
+        }
+    }
+}
+
 TEST(RecycleList, MixesRowsOfSeveralKinds) {
     TestStage stage;
     RecycleList& list = stage.Add<RecycleList>();
