@@ -14,7 +14,6 @@
 #include "engine/core/screen.h"
 #include "engine/core/worker.h"
 #include "engine/draw/canvas.h"
-#include "engine/draw/image.h"
 #include "engine/frame_pace.h"
 #include "engine/input/input.h"
 #include "engine/net/http.h"
@@ -78,7 +77,9 @@ struct Program::Parts {
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
         SDL_Rect free{0, 0, static_cast<int>(pixels.x), static_cast<int>(pixels.y)};
         SDL_GetDisplayUsableBounds(0, &free);
-        float fits = std::min({1.0f, 0.92f * free.h / pixels.y, 0.92f * free.w / pixels.x});
+        float fits = options.IsForPlayers()
+                         ? std::min({1.0f, 0.92f * free.h / pixels.y, 0.92f * free.w / pixels.x})
+                         : 1;
         window =
             SDL_CreateWindow("Trelvan", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                              static_cast<int>(pixels.x * fits), static_cast<int>(pixels.y * fits),
@@ -88,8 +89,19 @@ struct Program::Parts {
             kLog.Error("the window can't be opened: ", SDL_GetError());
             return false;
         }
-        MeasureWindow();
+        if (options.IsForPlayers()) MeasureWindow();
         return true;
+    }
+
+    // Where the screen is what somebody says, so is the window.
+    void FollowScreen() {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        const Vec2 now{static_cast<float>(width), static_cast<float>(height)};
+        if (now == Screen::Pixels()) return;
+        CloseRenderer();
+        SDL_DestroyWindow(std::exchange(window, nullptr));
+        if (!OpenWindow(Screen::Pixels())) std::abort();
     }
 
     // Also when the system took the graphics context away, as phones do in the background.
@@ -180,7 +192,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     current = this;
     options = wanted;
     quitting = false;
-    if (options.window) {
+    if (options.IsForPlayers()) {
         Clock::Reset();
     } else {
         Clock::SetVirtual(options.now);
@@ -195,7 +207,7 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     Files::SetData(options.data);
     OwnFile::DeleteDrafts();
     CPlayerPrefs::Open();
-    if (options.window) Audio::Open();
+    if (options.IsForPlayers()) Audio::Open();
     if (options.window && !parts_->OpenWindow(options.pixels)) {
         quitting = true;
         Screen::Set(options.pixels, 0, options.insets);
@@ -223,6 +235,7 @@ void Program::Frame(double realSeconds) {
 }
 
 void Program::Draw() {
+    if (options.rehearses) parts_->FollowScreen();
     parts_->canvas->DrawTree(parts_->world->Root());
 }
 
@@ -307,8 +320,12 @@ void Program::Run() {
     if (!parts_->hidden) Pause();
 }
 
-bool Program::SavePicture(const std::filesystem::path& file) {
-    return Canvas::Shoot(parts_->world->Root()).Save(file);
+Image Program::Picture() const {
+    return Canvas::Shoot(parts_->world->Root());
+}
+
+Image Program::WindowPicture() const {
+    return parts_->canvas->Presented();
 }
 
 const ProgramOptions& Program::Options() {

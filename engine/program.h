@@ -7,21 +7,25 @@
 
 #include "engine/core/date_time.h"
 #include "engine/core/world.h"
+#include "engine/draw/image.h"
 
 struct SDL_Renderer;
 
 struct ProgramOptions {
     std::filesystem::path data;   // The player's files.
     Vec2 pixels{720, 1280};
-    Sides insets;         // Pixels at its edges that a phone keeps for itself.
-    bool window = true;   // Without one it runs silently, on made-up time.
-    DateTime now = DateTime::Of(2026, 12, 22, 10);   // Only without a window.
+    Sides insets;             // Pixels at its edges that a phone keeps for itself.
+    bool window = true;       // Without one it runs silently, on made-up time.
+    bool rehearses = false;   // So it does in a window, too, which nobody touches.
+    DateTime now = DateTime::Of(2026, 12, 22, 10);   // Made-up time begins then.
     uint64_t seed = 0;                               // 0 takes one from the device.
     bool offline = false;
     std::string language;          // Chosen already: "en", "fr", "de"; empty asks a new player.
     std::string link;              // Opened with the game.
     std::filesystem::path world;   // What all players of this machine share; empty: in memory.
-    std::string server;            // Where they meet instead. In a window the settings name it.
+    std::string server;            // Where they meet instead. The settings name it for players.
+
+    bool IsForPlayers() const { return window && !rehearses; }
 };
 
 // The whole engine: starts its parts in the order in which they need one another, runs frames, and
@@ -49,9 +53,10 @@ public:
 
     void TakeLink();   // From a later start, if there is one.
 
-    bool SavePicture(const std::filesystem::path& file);   // The whole screen as it is now.
-    static inline Program* current = nullptr;              // While one runs.
-    static inline float speed = 1;                         // Of game time, for testers.
+    Image Picture() const;                      // The whole screen as it is now, drawn anew.
+    Image WindowPicture() const;                // What the window shows; empty without one.
+    static inline Program* current = nullptr;   // While one runs.
+    static inline float speed = 1;              // Of game time, for testers.
 
     static const ProgramOptions& Options();
     static void Quit();       // Ends `Run` after this frame.

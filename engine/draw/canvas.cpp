@@ -506,11 +506,21 @@ Image Canvas::Capture() const {
     return image;
 }
 
+Image Canvas::Presented() const {
+    if (!renderer_) return {};
+    Image image(width_, height_);
+    if (SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(),
+                             width_ * 4) != 0)
+        kLog.Error("the window's picture can't be read: ", SDL_GetError());
+    return image;
+}
+
 Image Canvas::Shoot(Component& inTree) {
     Component* root = &inTree;
     while (root->Parent())
         root = root->Parent();
     Canvas canvas;
+    canvas.repeats_ = lastDrawn == Clock::Frame();
     canvas.DrawTree(*root);
     return canvas.Capture();
 }

@@ -47,11 +47,13 @@ public:
     const Transform& ToPixels() const { return toPixels_; }   // From the upper left, y down.
     float PixelsPerUnit() const { return density_; }
     bool InMemory() const { return !renderer_; }
+    bool Repeats() const { return repeats_; }   // What a window shows already.
 
     // For the frame loop: draws a whole tree, and lets the window show it.
     void DrawTree(Component& root);
     void ShowAgain() { isSeen_ = false; }   // The window has lost its picture.
-    Image Capture() const;                  // The picture drawn last.
+    Image Capture() const;                  // The picture drawn last, where it is in memory.
+    Image Presented() const;                // The window's, read back from it.
     // Whether all that a component shows can be drawn at once, as if it were opaque. What is
     // missing is read beside the game. Where no frames are drawn, nothing has to be.
     static bool IsReady(Component& shown);
@@ -101,6 +103,7 @@ private:
     SDL_Texture* screen_ = nullptr;   // Only where the window's renderer is a software one.
     bool inSoftware_ = true;
     bool isTrial_ = false;   // It only asks what is missing.
+    bool repeats_ = false;
     ChangingPicture picture_;
     bool isSeen_ = false;      // The window still shows what was drawn last.
     bool isRefused_ = false;   // The card has refused some of it, which is said once.

@@ -100,7 +100,9 @@ void Label::Draw(Canvas& canvas) {
     // near size are stretched: a growing label would fill the sheets with a set for each frame.
     float density = canvas.PixelsPerUnit();
     if (density <= 0) return;
-    if (canvas.InMemory() || density == lastDensity_) {
+    if (canvas.Repeats() && letterDensity_ > 0) {
+        // They are those that it has shown.
+    } else if (canvas.InMemory() || density == lastDensity_) {
         letterDensity_ = density;
     } else if (letterDensity_ <= 0 || density > letterDensity_ * 1.5f ||
                density < letterDensity_ * 0.6f) {

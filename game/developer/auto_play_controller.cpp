@@ -162,7 +162,7 @@ Routine AutoPlayController::FinishLevel() {
         const auto folder = Files::PathOf("autoplay");
         std::error_code error;
         std::filesystem::create_directories(folder, error);
-        Program::current->SavePicture(folder / Join(level % kPictures, ".png"));
+        Program::current->Picture().Save(folder / Join(level % kPictures, ".png"));
         co_await Tap(button->WorldPosition());
     }
     kLog.Warn("the level's end can't be left: level ", level + 1);

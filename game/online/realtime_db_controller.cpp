@@ -43,7 +43,7 @@ void Connect() {
     if (platform::services.db != &platform::LocalDb()) return;
     const ProgramOptions& options = Program::Options();
     const std::string server =
-        options.window ? platform::OnlineServer() : platform::OnlineServer(options.server);
+        options.IsForPlayers() ? platform::OnlineServer() : platform::OnlineServer(options.server);
     if (!server.empty()) {
         const RemoteWorld world(server, connection.root, OwnPlayer::Token());
         connection.db = world.Connect();

@@ -13,7 +13,8 @@ namespace {
 
 constexpr const char* kUsage =
     "stage [--data DIR] [--size WxH] [--now 2026-12-22T10:00:00] [--seed N] [--language en|fr|de]\n"
-    "      [--insets LEFT,TOP,RIGHT,BOTTOM] [--offline] [--world FILE|ADDRESS] [SCRIPT]\n"
+    "      [--insets LEFT,TOP,RIGHT,BOTTOM] [--offline] [--world FILE|ADDRESS]\n"
+    "      [--window plain|card] [SCRIPT]\n"
     "Plays the game by a script, from a file or standard input. docs/stage.md has the commands.\n";
 
 struct Arguments {
@@ -21,6 +22,15 @@ struct Arguments {
     std::string script;
     bool ownData = false;   // Made for this run, and removed after it.
 };
+
+// One that nobody sees, drawn in the way of a machine with a graphics card or without.
+bool OpenWindow(std::string_view way, ProgramOptions& options) {
+    if (way != "plain" && way != "card") return false;
+    options.window = options.rehearses = true;
+    setenv("SDL_VIDEODRIVER", way == "card" ? "offscreen" : "dummy", 1);
+    setenv("SDL_RENDER_DRIVER", way == "card" ? "opengl" : "software", 1);
+    return true;
+}
 
 bool Read(int count, char** words, Arguments& out) {
     out.options.window = false;
@@ -46,6 +56,8 @@ bool Read(int count, char** words, Arguments& out) {
                 out.options.server = value;
             else
                 out.options.world = value;
+        } else if (word == "--window") {
+            if (!OpenWindow(value, out.options)) return false;
         } else if (word == "--size") {
             int width = 0, height = 0;
             if (std::sscanf(value.c_str(), "%dx%d", &width, &height) != 2) return false;
@@ -74,6 +86,7 @@ int Play(std::istream& script, const ProgramOptions& options) {
     platform::LocalContent().make = Painting::Served;
     platform::LocalAds().SetNext(platform::LocalAdService::Next::DontLoad);
     Program program(options);
+    if (Program::Quitting()) return 1;   // There is no window.
     Stage stage(program);
     Scenes::Load(0);   // As in the game, unless the script begins with another one.
     std::string line;

@@ -84,6 +84,37 @@ Component& Shown(const std::string& node) {
     return *found;
 }
 
+bool AreAlike(const uint8_t* one, const uint8_t* other) {
+    constexpr int kMost = 8;   // Of 255.
+    return std::equal(one, one + 3, other, [](int a, int b) { return std::abs(a - b) <= kMost; });
+}
+
+// An edge right between two pixels may be drawn on either.
+bool Shows(const Image& image, int x, int y, const uint8_t* pixel) {
+    if (AreAlike(image.At(x, y), pixel)) return true;
+    for (int row = std::max(0, y - 1); row <= std::min(image.height - 1, y + 1); ++row) {
+        for (int column = std::max(0, x - 1); column <= std::min(image.width - 1, x + 1); ++column)
+            if (AreAlike(image.At(column, row), pixel)) return true;
+    }
+    return false;
+}
+
+void Compare(const Image& shown, const Image& whole) {
+    constexpr int kMost = 50;   // Pixels: where thin lines end.
+    int missing = 0;
+    for (int y = 0; y < whole.height; ++y) {
+        for (int x = 0; x < whole.width; ++x)
+            missing += !Shows(shown, x, y, whole.At(x, y));
+    }
+    if (missing <= kMost) return;
+    const std::string pictures =
+        (std::filesystem::temp_directory_path() / Join("trelvan-stage-", getpid())).string();
+    shown.Save(pictures + "-window.png");
+    whole.Save(pictures + "-whole.png");
+    throw StageFailure(Join("the window lacks ", missing, " pixels: compare ", pictures,
+                            "-window.png and -whole.png"));
+}
+
 const StageCommand kCommands[] = {
     {"wait", "SECONDS", [](Stage& stage, const auto& words) { stage.Wait(Number(words.at(1))); }},
     {"frames", "N",
@@ -202,7 +233,13 @@ const StageCommand kCommands[] = {
     {"seed", "N", [](Stage&, const auto& words) { Random::Seed(std::stoi(words.at(1))); }},
     {"set", "KEY VALUE",
      [](Stage&, const auto& words) { CPlayerPrefs::SetString(words.at(1), Rest(words, 2)); }},
-    {"shot", "FILE.png", [](Stage& stage, const auto& words) { stage.Shot(words.at(1)); }},
+    {"draws", "N: only each Nth frame, in a window",
+     [](Stage& stage, const auto& words) { stage.drawsEach = std::stoi(words.at(1)); }},
+    {"shot", "FILE.png",
+     [](Stage& stage, const auto& words) {
+         if (!stage.Look().Save(words.at(1)))
+             throw StageFailure("'" + words[1] + "' could not be written");
+     }},
     {"tree", "[NODE]",
      [](Stage&, const auto& words) {
          PrintTree(words.size() > 1 ? Shown(words[1]) : World::Current()->Root(), 0);
@@ -255,6 +292,7 @@ bool Stage::Do(const std::string& line) {
 void Stage::Frames(int count) {
     for (int i = 0; i < count; ++i) {
         program_.Frame(kFrame);
+        if (Program::Options().window && Clock::Frame() % drawsEach == 0) program_.Draw();
         program_.EndFrame();
     }
 }
@@ -287,9 +325,12 @@ void Stage::Touch(const std::vector<Vec2>& path) {
     Frames(2);
 }
 
-void Stage::Shot(const std::string& file) {
+Image Stage::Look() {
     program_.Frame(kFrame);
-    bool saved = program_.SavePicture(file);
+    if (Program::Options().window) program_.Draw();
+    const Image shown = program_.WindowPicture(), whole = program_.Picture();
     program_.EndFrame();
-    if (!saved) throw StageFailure("'" + file + "' could not be written");
+    if (shown.Empty()) return whole;
+    Compare(shown, whole);
+    return shown;
 }

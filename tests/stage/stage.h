@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/image.h"
 #include "engine/program.h"
 
 // Ends a script: what was expected, and what stood there.
@@ -12,7 +13,7 @@ struct StageFailure : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Plays the real game by a script, without a window, on made-up time.
+// Plays the real game by a script, on made-up time, without a window or in one that nobody sees.
 class Stage {
 public:
     using Words = std::vector<std::string>;
@@ -29,7 +30,11 @@ public:
     Component& Find(const std::string& node);
     void Tap(const std::string& node);           // Fails when something lies over it.
     void Touch(const std::vector<Vec2>& path);   // Pixels; one point a frame.
-    void Shot(const std::string& file);
+    // What is seen in the next frame. In a window it fails where that shows something else than a
+    // drawing of the whole screen.
+    Image Look();
+
+    int drawsEach = 1;   // Frames, where there is a window: sparing some saves time.
 
     // Features add commands of their own: `static StageCommand swipe{"swipe", ...};`
     struct Command {
