@@ -7,6 +7,7 @@
 #include "game/play/items/object_fly.h"
 #include "game/play/items/squirrel.h"
 #include "game/play/play_host.h"
+#include "game/play/text_preview.h"
 #include "game/state/prefs_garden.h"
 #include "tests/test_stage.h"
 
@@ -43,6 +44,25 @@ TEST(IconEvent, CountsWhatLayOnSquares) {
     EXPECT_EQ(Prefs::NumTakeCocoonInLevel, 1);   // At once, however the flight ends.
     stage.Step(1);
     EXPECT_EQ(items.iconEventLeftButterGarden->block->label->ShownText(), "1");
+}
+
+// They have one place, as little as there is beside the board.
+TEST(IconEvent, TakesTurnsWithOthersAndWithNotices) {
+    TestStage stage;
+    auto& items = stage.Open<LevelItems>("level_items");
+    const IconEvent& cocoons = *items.iconEventLeftButterGarden;
+    const IconEvent& butterflies = *items.iconEventLeftButterflyTourmament;
+    items.ShowItemCounter(TypeCell::BUTTER_GARDEN);
+    stage.Step(0.5f);
+    items.ShowItemCounter(TypeCell::BUTTERFLY_TOURNAMENT);
+    stage.Step(0.5f);
+    EXPECT_FALSE(cocoons.block->Active());
+    EXPECT_TRUE(butterflies.block->Active());
+    EXPECT_EQ(butterflies.block->alpha, 1);
+
+    stage.Open<TextPreview>("text_preview").ShowNotify("Found already", false);
+    stage.Step(0.5f);
+    EXPECT_EQ(butterflies.block->alpha, 0);
 }
 
 TEST(ObjectFly, DoesWhatItsKindWantsWhenItLands) {

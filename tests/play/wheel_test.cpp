@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/label.h"
+#include "engine/ui/plate.h"
 #include "game/play/line_drawer.h"
 #include "game/play/pan.h"
 #include "game/play/play_events.h"
@@ -216,6 +217,10 @@ TEST_F(WheelTest, GivesTheBubbleToTheNextWordAtOnce) {
         Lift();
         stage.Step(1);
     }
+    preview.ShowForbiddenExtraWordNoti("No 3-letter words");
+    Flick("TOD");
+    EXPECT_FALSE(preview.numLetterForbiddenContent->ActiveSelf());
+    Lift();
 }
 
 TEST_F(WheelTest, RemindsTheIdlePlayerOfHints) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/screen.h"
 #include "engine/draw/label.h"
 #include "engine/ui/button.h"
 #include "game/ui/notify_controller.h"
@@ -59,6 +60,16 @@ TEST(Banners, QueueAndLeaveWhenSwipedUp) {
     EXPECT_EQ(shown(), "two");
     stage.Step(1.5f);
     EXPECT_FALSE(NotifyController::IsShowing());
+}
+
+TEST(Banners, StandBelowTheNotch) {
+    TestStage stage;
+    Screen::Set({1080, 2340}, 0, {0, 160, 0, 60});
+    NotifyController::Show("Two lines\nof a message", 1);
+    stage.Step(0.5f);
+    const auto& message = *stage.TheWorld().Root().Find<Label>("messageText");
+    EXPECT_LT(message.WorldArea().Top(), Screen::Size().y / 2 - Screen::Insets().top);
+    Screen::Set({720, 1280});
 }
 
 TEST(Banners, GoAllAtOnceAtAnyMoment) {

@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
+#include "game/play/text_preview.h"
 
 SCENE_CLASS(IconEvent, Component, iconPosition, autoHide, timeShow, sign, block)
 
@@ -18,6 +19,13 @@ void IconEvent::OnCreate() {
     if (iconPosition == IconPosition::LEFT) std::swap(block->padding.left, block->padding.right);
     block->position.x = Aside();
     block->Hide();   // A tablet has room beside a dialog, where it would be seen.
+}
+
+// On narrow screens a notice reaches over its place.
+void IconEvent::Arrange() {
+    const auto& preview = TextPreview::instance;
+    const Component* notice = preview ? preview->contentNotify.Get() : nullptr;
+    block->alpha = notice && notice->ActiveSelf() ? 1 - notice->alpha : 1;
 }
 
 float IconEvent::Aside() const {

@@ -17,6 +17,7 @@ public:
     Ref<Plate> block;
 
     void OnCreate() override;
+    void Arrange() override;
 
     void SetValue(int value);
     void Show();
