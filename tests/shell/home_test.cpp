@@ -484,9 +484,10 @@ TEST(DeepLink, WaitsForHomeAndForTheNextGift) {
         return DialogController::instance->IsDialogShowing(DialogType::DailyReward);
     };
     EXPECT_FALSE(opens());
-    OpenHome(stage, 50);
+    const HomeController& home = OpenHome(stage, 45);   // Where the teams are new.
     stage.Step(1.5f);
     EXPECT_TRUE(DialogController::instance->IsDialogShowing(DialogType::DailyReward));
+    EXPECT_FALSE(home.guide->IsOpen());
     DialogController::instance->CloseCurrentDialog();
     Prefs::isClaimDailyRewardNewDay = true;
     EXPECT_FALSE(opens());

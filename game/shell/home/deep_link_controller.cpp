@@ -182,6 +182,10 @@ void DeepLinkController::OnDeepLinkActivated(const std::string& url) {
 Routine DeepLinkController::LoadDialogAsync(int indexScene, std::string dialogName,
                                             DialogShow show) {
     if (Scenes::Current() == Const::INDEX_SCENE_LOADING) {
+        {
+            const OnItsWay first;   // Home opens something in its first frame.
+            co_await Until([] { return Scenes::Current() != Const::INDEX_SCENE_LOADING; });
+        }
         co_await Until([] { return Scenes::Current() == Const::INDEX_SCENE_HOME; });
     }
     const OnItsWay first;
