@@ -44,6 +44,10 @@ int main(int count, char** words) {
     options.world = std::filesystem::absolute(options.data).parent_path() / "trelvan-world.db";
     platform::LocalContent().make = Painting::Served;
     Program program(options);
+    if (Program::Quitting()) {
+        std::cerr << "There is no screen that the game could be seen on.\n";
+        return 1;
+    }
     Scenes::Load(0);
     program.Run();
     return 0;   // Here `main` may be a function like any other.

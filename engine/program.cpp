@@ -72,8 +72,12 @@ struct Program::Parts {
             kLog.Error("there is no screen: ", SDL_GetError());
             return false;
         }
+        // SDL's last resort. Who names it gets it.
         const std::string_view driver = SDL_GetCurrentVideoDriver();
-        if (driver == "offscreen") kLog.Warn("there is no screen: the game runs unseen");
+        if (driver == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+            kLog.Error("there is no screen");
+            return false;
+        }
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
         SDL_Rect free{0, 0, static_cast<int>(pixels.x), static_cast<int>(pixels.y)};
         SDL_GetDisplayUsableBounds(0, &free);

@@ -214,6 +214,22 @@ TEST(Worker, EndsItsTasksBeforeTheProgram) {
     EXPECT_TRUE(painted);
 }
 
+// By ssh, or as another user: else it would run on unseen, and keep the player's folder.
+TEST(Program, EndsWhereThereIsNoScreen) {
+    const TestDevice device;
+    std::map<const char*, std::string> before;
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) {
+        if (const char* value = std::getenv(name)) before[name] = value;
+        unsetenv(name);
+    }
+    {
+        const Program program({.data = device.Data(), .rehearses = true});
+        EXPECT_TRUE(Program::Quitting());
+    }
+    for (const auto& [name, value] : before)
+        setenv(name, value.c_str(), 1);
+}
+
 // As a second service does when it is made.
 TEST(World, WakesTheSiblingsOfWhatRemovesItself) {
     struct Leaver : Teller {
