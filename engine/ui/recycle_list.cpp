@@ -27,6 +27,7 @@ void RecycleList::SetCount(int count) {
 }
 
 double RecycleList::TopOf(int index) const {
+    index = std::clamp(index, 0, count_);   // Who asks may know of another length already.
     double top = heightOf && !tops_.empty() ? tops_[index]
                                             : padding.top + double(index) * (rowHeight_ + spacing);
     return index == count_ && count_ > 0 ? top - spacing + padding.bottom : top;

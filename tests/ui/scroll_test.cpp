@@ -236,6 +236,7 @@ TEST(RecycleList, ShowsAnyLengthWithAFewRows) {
         stage.Frames(1);
         EXPECT_FALSE(list.RowAt(2));
         EXPECT_TRUE(list.RowAt(1)->Active());
+        EXPECT_EQ(list.PlaceOf(40000), list.PlaceOf(2));
         list.Destroy();
     }
 }
