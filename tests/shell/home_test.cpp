@@ -75,10 +75,19 @@ TEST(Home, OpensFeaturesByLevel) {
 TEST(Home, HasRoomForEverything) {
     TestStage stage;
     CurrencyController::SetBalance(1'234'567);
-    for (Vec2 pixels : {Vec2{720, 1280}, {1080, 2340}, {1536, 2048}}) {
+    struct Shape {
+        Vec2 pixels;
+        Sides edges;
+    };
+    for (const Shape& shape : {Shape{{720, 1280}},
+                               {{720, 1280}, {0, 50, 0, 30}},
+                               {{1080, 2340}},
+                               {{1536, 2048}},
+                               {{2076, 2152}, {0, 110, 0, 60}}}) {
         for (int language : {0, 1, 2}) {
-            SCOPED_TRACE(Join(pixels.x, " x ", pixels.y, ", language ", language));
-            Screen::Set(pixels);
+            SCOPED_TRACE(
+                Join(shape.pixels.y, " high, top ", shape.edges.top, ", language ", language));
+            Screen::Set(shape.pixels, 0, shape.edges);
             LanguageControl::instance.SetLanguage(language);
             HomeController& home = OpenHome(stage, 3000);
             home.CancelCalls("RunTimeIAP");
