@@ -100,6 +100,19 @@ void Database::PutAside(const std::filesystem::path& file) {
         std::filesystem::remove(file.string() + ending, error);
 }
 
+bool Database::IsSound() {
+    Statement check = Prepare("PRAGMA integrity_check(1)");
+    check.Start();
+    return check.Next() && check.Text(0) == "ok";
+}
+
+bool Database::CopyTo(Database& other) {
+    sqlite3_backup* copy = sqlite3_backup_init(other.db_.get(), "main", db_.get(), "main");
+    if (!copy) return false;
+    sqlite3_backup_step(copy, -1);
+    return sqlite3_backup_finish(copy) == SQLITE_OK;
+}
+
 bool Database::Sync() {
     sqlite3_file* log = nullptr;
     sqlite3_file_control(db_.get(), "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);

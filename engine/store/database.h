@@ -68,6 +68,9 @@ public:
     static void PutAside(const std::filesystem::path& file);
     explicit operator bool() const { return db_ != nullptr; }
 
+    bool IsSound();   // All of it, read through.
+    // Replaces all that the other one holds, in one step, also while other programs have it open.
+    bool CopyTo(Database& other);
     // Returns when all that was committed outlives a power cut, too.
     bool Sync();
     Statement Prepare(std::string_view sql);

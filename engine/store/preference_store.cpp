@@ -16,6 +16,7 @@
 namespace {
 
 constexpr Log kLog{"Store"};
+constexpr double kPatience = 4;   // Seconds. Phones end a start that takes much longer.
 
 // What the frames since the last commit wrote.
 struct Changes {
@@ -78,8 +79,9 @@ private:
             const int awaited = std::exchange(unwritten_.awaited, 0);
             if (Commit(unwritten_)) {
                 unwritten_ = Tell(std::move(unwritten_.saved));
-            } else if (!std::exchange(hasFailed_, true)) {
-                Worker::Post([] { CPlayerPrefs::onUnsaved(); });
+            } else if (const bool isShut = files_.AreShut();
+                       std::exchange(toldShut_, isShut) != isShut) {
+                Worker::Post([isShut] { CPlayerPrefs::onUnsaved(isShut); });
             }
             for (int i = 0; i < awaited; ++i)
                 Worker::End();
@@ -115,8 +117,8 @@ private:
     Changes waiting_;   // Guarded, as are the next two.
     bool writing_ = false;
     bool ending_ = false;
-    Changes unwritten_;   // The thread's own, as is the next one.
-    bool hasFailed_ = false;
+    Changes unwritten_;              // The thread's own, as are the next two.
+    std::optional<bool> toldShut_;   // None before the first failure.
     std::thread thread_;
 };
 
@@ -201,7 +203,7 @@ void CPlayerPrefs::Open(const std::filesystem::path& name) {
     Close();
     Store& store = TheStore();
     StoreFiles files(Files::PathOf(name));
-    store.entries = files.Read();
+    store.entries = files.Read(kPatience);
     if (!files.AnyIsWhole()) store.frame = {.all = true, .entries = store.entries};
     store.frame.sync = !files.AreWhole();   // They are made whole at once.
     store.writer = std::make_unique<Writer>(std::move(files));

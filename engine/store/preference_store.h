@@ -47,7 +47,9 @@ public:
     static inline Signal<std::string, bool> onUnreadable;
 
     // The device takes no writes: it is full, or the folder is somebody else's. Told once a run.
-    static inline Signal<> onUnsaved;
+    // When `isShut`, the files didn't open at the start, and hold more than this run knows: they
+    // stay as they are, and only the next start can go on with them.
+    static inline Signal<bool> onUnsaved;   // isShut
 
     // Until a file is opened, and in most tests, the values live in memory alone. When the device
     // takes no writes, what is there is read, and each later frame tries to write again.

@@ -1,5 +1,7 @@
 #include "engine/store/store_files.h"
 
+#include <thread>
+
 #include "engine/store/files.h"
 #include "engine/store/own_file.h"
 #include "engine/store/pref_cipher.h"
@@ -14,21 +16,24 @@ constexpr Log kLog{"Store"};
 constexpr std::string_view kSaved = ".saved";
 constexpr std::string_view kCopy = ".copy";
 constexpr std::string_view kDraft = ".0-0.tmp";   // Of any.
+constexpr double kBetweenTries = 0.1;             // Seconds.
 
 const OwnFile kFile{"player.db"}, kCopyFile{"player.db.copy"}, kSavedFile{"player.db.saved"};
 
 // The row that counts the commits. It tells which file has the newest.
 constexpr std::string_view kCommits = "#commits";
+// One over all rows: a part of the file may be older than the rest, though each row is sound.
+constexpr std::string_view kTotal = "#total";
 
 fs::path Beside(fs::path file, std::string_view ending) {
     return file += ending;
 }
 
 // Small pages, as most frames change a few short rows. Locked, a file can also be read when the
-// device is full.
+// device is full. Who may wait does so for both files together.
 Database OpenTable(const fs::path& file) {
-    Database database =
-        Database::Open(file, "PRAGMA page_size=512; PRAGMA locking_mode=EXCLUSIVE;");
+    Database database = Database::Open(
+        file, "PRAGMA busy_timeout=0; PRAGMA page_size=512; PRAGMA locking_mode=EXCLUSIVE;");
     const bool ok = database && database.Run(
                                     "CREATE TABLE IF NOT EXISTS prefs "
                                     "(key TEXT PRIMARY KEY, value, sum INTEGER) WITHOUT ROWID");
@@ -50,11 +55,26 @@ int64_t SumOf(std::string_view key, std::string_view value) {   // FNV-1a.
     return static_cast<int64_t>(sum);
 }
 
+// What a row adds to the total.
+constexpr int64_t kShare = 0xFFFFFFFF;
+
+int64_t TotalOf(Database& database) {
+    Statement row = database.Prepare(
+        "SELECT ifnull((SELECT value FROM prefs WHERE key = '#total'), "
+        "(SELECT sum(sum & 0xFFFFFFFF) FROM prefs WHERE key <> '#commits'))");
+    int64_t total = 0;
+    for (row.Start(); row.Next();)
+        total = row.Int(0);
+    return total;
+}
+
 // What a file holds.
 struct Rows {
     StoreEntries sound;   // Older versions kept removed keys, too.
     StoreEntries damaged;
     int64_t commits = 0;
+    int64_t total = 0;
+    std::optional<int64_t> storedTotal;   // Older versions have none.
     bool areWhole = true;
     bool isTableSound = true;
 };
@@ -68,6 +88,11 @@ void ReadRow(const Statement& row, Rows& rows) {
         if (isSound) rows.commits = row.Int(1);
         return;
     }
+    if (key == kTotal) {
+        rows.storedTotal = row.Int(1);
+        return;
+    }
+    rows.total += row.Int(2) & kShare;
     (isSound ? rows.sound : rows.damaged)[key] = {row.IsNull(1)  ? StoreEntry::Deleted
                                                   : row.IsInt(1) ? StoreEntry::PlainNumber
                                                                  : StoreEntry::Sealed,
@@ -87,10 +112,9 @@ Rows ReadRows(Database& database) {
         if (row.Ok()) break;
         rows.isTableSound = false;
     }
-    Statement check = database.Prepare("PRAGMA quick_check(1)");   // Rows may be missing silently.
-    check.Start();
-    rows.isTableSound &= check.Next() && check.Text(0) == "ok";
-    rows.areWhole &= rows.isTableSound && rows.commits > 0;
+    rows.isTableSound &= database.IsSound();   // Rows may be missing silently.
+    rows.areWhole &= rows.isTableSound && rows.commits > 0 &&
+                     rows.storedTotal.value_or(rows.total) == rows.total;
     return rows;
 }
 
@@ -99,9 +123,14 @@ bool Commit(Database& database, const StoreEntries& entries, bool forgetsOlder, 
     bool ok = !forgetsOlder || database.Run("DELETE FROM prefs");
     Statement put = database.Prepare("REPLACE INTO prefs (key, value, sum) VALUES (?, ?, ?)");
     Statement remove = database.Prepare("DELETE FROM prefs WHERE key = ?");
+    Statement old = database.Prepare("SELECT sum FROM prefs WHERE key = ?");
+    int64_t total = TotalOf(database);
     for (const auto& [key, entry] : entries) {
         if (!ok) break;
         const int64_t sum = SumOf(key, entry.text);
+        for (old.Start(key); old.Next();)
+            total -= old.Int(0) & kShare;
+        if (entry.form != StoreEntry::Deleted) total += sum & kShare;
         if (entry.form == StoreEntry::Deleted)
             ok = remove.Run(key);
         else if (entry.form == StoreEntry::PlainNumber)
@@ -109,7 +138,8 @@ bool Commit(Database& database, const StoreEntries& entries, bool forgetsOlder, 
         else
             ok = put.Run(key, entry.text, sum);
     }
-    ok = ok && put.Run(kCommits, commits, SumOf(kCommits, Join(commits))) && database.Run("COMMIT");
+    ok = ok && put.Run(kCommits, commits, SumOf(kCommits, Join(commits)));
+    ok = ok && put.Run(kTotal, total, SumOf(kTotal, Join(total))) && database.Run("COMMIT");
     if (!ok) database.Run("ROLLBACK");
     return ok;
 }
@@ -142,16 +172,33 @@ bool PlaceSaved(const fs::path& file) {
 }   // namespace
 
 StoreFiles::StoreFiles(const fs::path& file)
-    : files_{{.path = file}, {.path = Beside(file, kCopy)}} {
-    PlaceSaved(file);
+    : files_{{.path = file}, {.path = Beside(file, kCopy)}} {}
+
+void StoreFiles::Open(double patience) {
+    for (;; patience -= kBetweenTries) {
+        bool isComplete = files_[0].database || PlaceSaved(files_[0].path);
+        for (File& file : files_) {
+            if (!file.database) file.database = OpenTable(file.path);
+            isComplete &= file.database || !Files::Exists(file.path);
+        }
+        if (isComplete || patience <= 0) return;
+        std::this_thread::sleep_for(std::chrono::duration<double>(kBetweenTries));
+    }
 }
 
-StoreEntries StoreFiles::Read() {
+StoreEntries StoreFiles::Read(double patience) {
+    Open(patience);
     Rows rows[2];
+    bool isOneClosed = false, hasLog = false;
     for (int i : {0, 1}) {
-        files_[i].database = OpenTable(files_[i].path);
         Database database = files_[i].database;
-        if (!database) database = Database::OpenToRead(files_[i].path);
+        if (!database && Files::Exists(files_[i].path)) {   // Read without what its log holds.
+            std::error_code error;
+            const auto log = fs::file_size(Beside(files_[i].path, "-wal"), error);
+            isOneClosed = true;
+            hasLog |= !error && log > 0;
+            database = Database::OpenToRead(files_[i].path);
+        }
         if (database) rows[i] = ReadRows(database);
         for (const auto& [key, entry] : rows[i].damaged)
             kLog.Error("the entry \"", key, "\" is damaged in ", files_[i].path.string());
@@ -167,6 +214,8 @@ StoreEntries StoreFiles::Read() {
         files_[i].isWhole =
             files_[i].isSound && rows[i].areWhole && rows[i].commits == best->commits;
     }
+    isUnsure_ = isOneClosed && !AnyIsWhole();
+    areShut_ = isUnsure_ && hasLog;
     StoreEntries entries = std::move(best->sound);
     if (!best->areWhole) {
         entries.merge(other->sound);
@@ -177,7 +226,18 @@ StoreEntries StoreFiles::Read() {
     return entries;
 }
 
+// Whoever held the files may have changed them since they were read.
+bool StoreFiles::MayWrite() {
+    if (isUnsure_ && !areShut_) {
+        const int64_t read = commits_;
+        Read();
+        areShut_ |= commits_ != read;
+    }
+    return !isUnsure_ && !areShut_;
+}
+
 bool StoreFiles::Write(const StoreEntries& entries, bool forgetsOlder) {
+    if (!MayWrite()) return false;
     ++commits_;
     const bool isNew = !AnyIsWhole();
     if (isNew && !files_[0].isSound && !files_[1].isSound) return BeginAnew(entries);

@@ -20,7 +20,11 @@ class StoreFiles {
 public:
     explicit StoreFiles(const std::filesystem::path& file);
 
-    StoreEntries Read();   // Before anything else.
+    // Before anything else. Waits so many seconds for files that are there, but don't open: another
+    // program may hold them, or their folder take no writes just now.
+    StoreEntries Read(double patience = 0);
+    // They hold more than could be read. Nothing is written any more, as it would replace that.
+    bool AreShut() const { return areShut_; }
     bool AnyIsWhole() const { return files_[0].isWhole || files_[1].isWhole; }
     bool AreWhole() const { return files_[0].isWhole && files_[1].isWhole; }
 
@@ -38,9 +42,13 @@ private:
         bool isSound = false;   // Its entries may be wrong, but all can be replaced in one step.
     };
 
+    void Open(double patience);
+    bool MayWrite();
     bool BeginAnew(const StoreEntries& entries);
     void Renew(File& file);
 
     File files_[2];
-    int64_t commits_ = 0;   // In the life of the store.
+    int64_t commits_ = 0;     // In the life of the store.
+    bool isUnsure_ = false;   // What was read comes from a file that didn't open.
+    bool areShut_ = false;
 };

@@ -49,7 +49,8 @@ constexpr Log kLog{"Session"};
 constexpr Log kTimeLog{"BlackFriday"};
 constexpr Log kDialogLog{"Dialog"};
 
-constexpr float kTellDelay = 0.5f;   // Seconds.
+constexpr float kTellDelay = 0.5f;   // Seconds, as are the others.
+constexpr float kTellAgain = 60;
 constexpr float kSaveDelay = 2;
 
 // What the internet clock answers, in UTC.
@@ -72,7 +73,8 @@ void DialogControllerNew::OnCreate() {
         Analytics::GameDataError(key);
         if (tellPlayer) Tell("Damage", [this] { ShowDialogSomeThinkWrong(); });
     });
-    Listen(CPlayerPrefs::onUnsaved, [this] {
+    Listen(CPlayerPrefs::onUnsaved, [this](bool isShut) {
+        if (isShut) return TellThatNothingIsKept();
         Tell("Unsaved", [] { NotifyController::Show(Text::Key("notice_cannot_save"), 8); });
     });
 }
@@ -276,6 +278,14 @@ void DialogControllerNew::Tell(const std::string& what, std::function<void()> sh
     CallLater(what, kTellDelay, [this, what, show = std::move(show)] {
         bool starting = Scenes::Current() == Const::INDEX_SCENE_LOADING;
         starting ? Tell(what, show) : show();
+    });
+}
+
+// Again and again: on a phone a run may last for days.
+void DialogControllerNew::TellThatNothingIsKept() {
+    Tell("Unsaved", [this] {
+        NotifyController::Show(Text::Key("notice_start_again"), 8);
+        CallLater("UnsavedAgain", kTellAgain, [this] { TellThatNothingIsKept(); });
     });
 }
 

@@ -49,6 +49,7 @@ public:
 
 private:
     void Tell(const std::string& what, std::function<void()> show);
+    void TellThatNothingIsKept();
     void FollowDate();
     void CheckDateUTC();
     bool CheckTimeBackHome();

@@ -176,10 +176,19 @@ TEST(Session, OffersTheWayHomeWhenATimeCannotBeRead) {
 TEST(Session, SaysThatNothingCanBeSavedAlsoBeforeTheFirstFrame) {
     TestStage stage;
     DonotDestroyOnLoad::Create();
-    CPlayerPrefs::onUnsaved();
+    CPlayerPrefs::onUnsaved(false);
     Scenes::Load(1);
     stage.Step(1);
     EXPECT_TRUE(NotifyController::IsShowing());
+    stage.Step(60);
+    EXPECT_FALSE(NotifyController::IsShowing());
+    // Only another start helps: a phone's run may last for days.
+    CPlayerPrefs::onUnsaved(true);
+    for (int minute = 0; minute < 3; ++minute) {
+        stage.Step(1);
+        EXPECT_TRUE(NotifyController::IsShowing());
+        stage.Step(60);
+    }
 }
 
 TEST(Session, CorrectsTheDevicesClock) {

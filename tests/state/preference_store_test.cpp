@@ -5,6 +5,7 @@
 
 #include <csignal>
 #include <fstream>
+#include <thread>
 
 #include "engine/store/database.h"
 #include "engine/store/files.h"
@@ -236,6 +237,125 @@ TEST_F(PreferenceStore, LosesNothingToDamageInOneFile) {
     EXPECT_TRUE(reports_.empty());
 }
 
+// As where a backup of one file has been put back, but not of its log. Each row is sound then.
+TEST_F(PreferenceStore, TakesNoOlderPartForTheNewest) {
+    std::vector<std::string> mains;
+    for (int run = 0; run < 20; ++run) {
+        for (int i = 0; i < 60; ++i)
+            if (run == 0 || (i + run) % 5 == 0) CPlayerPrefs::SetPlainInt(Join("entry", i), run);
+        CPlayerPrefs::SetPlainInt("run", run);
+        CPlayerPrefs::Close();
+        mains.push_back(Files::Read("player.db").value());
+        CPlayerPrefs::Open();
+    }
+    CPlayerPrefs::SetPlainInt("entry1", 77);
+    CPlayerPrefs::SaveAndWait();
+    for (const std::string& main : mains) {
+        const fs::path mixed = Files::PathOf("mixed.db");
+        for (const char* part : {"", "-wal", ".copy", ".copy-wal"}) {
+            fs::copy_file(file_.string() + part, mixed.string() + part,
+                          fs::copy_options::overwrite_existing);
+        }
+        std::ofstream(mixed) << main;
+        StoreEntries found = StoreFiles(mixed).Read();
+        EXPECT_EQ(found["run"].text, "19");
+        EXPECT_EQ(found["entry1"].text, "77");
+        for (int i = 0; i < 60; ++i)
+            ASSERT_EQ(found[Join("entry", i)].text,
+                      Join(CPlayerPrefs::GetPlainInt(Join("entry", i))));
+    }
+}
+
+// Another program that holds both files, as a backup does.
+class HeldStore : public PreferenceStore {
+protected:
+    // After a kill, what was written last stands in the logs alone.
+    void Prepare(bool isKilled) {
+        CPlayerPrefs::SetPlainInt("coins", 1000);
+        Restart();
+        CPlayerPrefs::SetPlainInt("coins", 33'333);
+        CPlayerPrefs::SaveAndWait();
+        if (!isKilled) CPlayerPrefs::Close();
+        for (const char* part : {"", "-wal", ".copy", ".copy-wal"})
+            if (Files::Exists(file_.string() + part))
+                fs::copy_file(file_.string() + part, store_.string() + part);
+    }
+    void Hold() {
+        for (const char* copy : {"", ".copy"}) {
+            held_.push_back(
+                Database::Open(store_.string() + copy, "PRAGMA locking_mode=EXCLUSIVE;"));
+            held_.back().Run("BEGIN EXCLUSIVE");
+        }
+    }
+    void LetGo() { held_.clear(); }
+    std::string Coins() { return StoreFiles(store_).Read()["coins"].text; }
+
+    const fs::path store_ = Files::PathOf("held.db");
+    const StoreEntries kPlayed{{"coins", {StoreEntry::PlainNumber, "33400"}}};
+
+private:
+    std::vector<Database> held_;
+};
+
+TEST_F(HeldStore, IsWaitedFor) {
+    Prepare(true);
+    Hold();
+    std::jthread tool([this] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        LetGo();
+    });
+    StoreFiles files(store_);
+    EXPECT_EQ(files.Read(10)["coins"].text, "33333");
+    EXPECT_TRUE(files.AreWhole());
+}
+
+TEST_F(HeldStore, IsNeverReplacedByWhatCouldBeReadOfIt) {
+    Prepare(true);
+    Hold();
+    {
+        StoreFiles files(store_);
+        EXPECT_NE(files.Read(0.1)["coins"].text, "33333");
+        EXPECT_TRUE(files.AreShut());
+        EXPECT_FALSE(files.Write(kPlayed, true));
+        LetGo();
+        EXPECT_FALSE(files.Write(kPlayed, true));
+        EXPECT_FALSE(files.Sync());
+    }
+    EXPECT_EQ(Coins(), "33333");
+}
+
+TEST_F(HeldStore, GoesOnWhenItWasReadWhole) {
+    Prepare(false);
+    Hold();
+    {
+        StoreFiles files(store_);
+        EXPECT_EQ(files.Read()["coins"].text, "33333");
+        EXPECT_FALSE(files.Write(kPlayed, true));
+        EXPECT_FALSE(files.AreShut());
+        LetGo();
+        EXPECT_TRUE(files.Write(kPlayed, true));
+    }
+    EXPECT_EQ(Coins(), "33400");
+}
+
+TEST_F(HeldStore, KeepsWhatItsHolderHasWritten) {
+    Prepare(false);
+    Hold();
+    {
+        StoreFiles files(store_);
+        files.Read();
+        LetGo();
+        {
+            StoreFiles other(store_);
+            other.Read();
+            EXPECT_TRUE(other.Write({{"coins", {StoreEntry::PlainNumber, "50000"}}}, false));
+        }
+        EXPECT_FALSE(files.Write(kPlayed, true));
+        EXPECT_TRUE(files.AreShut());
+    }
+    EXPECT_EQ(Coins(), "50000");
+}
+
 TEST_F(PreferenceStore, StaysForgotten) {
     CPlayerPrefs::SetInt("coins", 5);
     Restart();
@@ -343,7 +463,7 @@ TEST_F(PreferenceStore, ReadsOnAFullDeviceAndWritesWhenThereIsRoom) {
     CPlayerPrefs::Open();
     EXPECT_EQ(CPlayerPrefs::GetInt("coins"), 300);
     int told = 0;
-    const int id = CPlayerPrefs::onUnsaved.Connect([&told] { ++told; });
+    const int id = CPlayerPrefs::onUnsaved.Connect([&told](bool) { ++told; });
     for (int coins : {310, 325}) {
         CPlayerPrefs::SetInt("coins", coins);
         CPlayerPrefs::SaveAndWait();

@@ -3,9 +3,15 @@
 #include <fstream>
 
 #include "engine/core/letters.h"
+#include "engine/core/log.h"
 #include "engine/store/database.h"
 
 namespace {
+
+constexpr Log kLog{"World"};
+constexpr std::string_view kTable =
+    "CREATE TABLE IF NOT EXISTS records (folder TEXT, key TEXT, value TEXT, "
+    "PRIMARY KEY (folder, key)) WITHOUT ROWID";
 
 std::string Field(std::string_view name) {
     return Join("json_extract(value, '$.", name, "')");
@@ -27,13 +33,29 @@ const std::filesystem::path& Guarded(const std::filesystem::path& file) {
     return file;
 }
 
+// Keeps what can still be read, from either end up to the damage. Put aside whole, the file would
+// take every team and saved game along.
+void Mend(Database& world) {
+    Database saved = Database::Open(":memory:");
+    saved.Run(kTable);
+    Statement keep = saved.Prepare("INSERT OR IGNORE INTO records VALUES (?, ?, ?)");
+    for (const char* way : {"", " DESC"}) {
+        Statement row = world.Prepare(
+            Join("SELECT folder, key, value FROM records ORDER BY folder", way, ", key", way));
+        for (row.Start(); row.Next();)
+            keep.Run(row.Text(0), row.Text(1), row.Text(2));
+        if (row.Ok()) break;
+    }
+    const bool isMended = saved.CopyTo(world);
+    kLog.Error("the shared world was damaged, and is ", isMended ? "mended" : "still so");
+}
+
 class SqliteStore : public WorldStore {
 public:
     SqliteStore(const std::filesystem::path& file, const std::set<std::string_view>& indexes)
         : db_(Database::Open(Guarded(file))) {
-        db_.Run(
-            "CREATE TABLE IF NOT EXISTS records (folder TEXT, key TEXT, value TEXT, "
-            "PRIMARY KEY (folder, key)) WITHOUT ROWID");
+        if (db_ && !db_.IsSound()) Mend(db_);
+        db_.Run(kTable);
         for (std::string_view name : indexes)
             db_.Run(Join("CREATE INDEX IF NOT EXISTS by_", name, " ON records (folder, ",
                          Field(name), ", key)"));
