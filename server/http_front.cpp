@@ -100,11 +100,9 @@ struct HttpFront::Callbacks {
         const Who who = NetworkOf(address);
         const std::lock_guard lock(front.mutex_);
         const auto known = front.networks_.find(who.Widest());
-        const size_t own = known == front.networks_.end() ? 0 : known->second.connections;
-        const size_t all = front.connections_.size(), most = front.mostConnections_;
-        const size_t few = std::min(kFewConnections, front.connectionsOfNetwork_);
+        const size_t own = known == front.networks_.end() ? 0 : known->second.connections.size();
         const bool hasRoom =
-            all < most && own < ShareOfOne(front.connectionsOfNetwork_, few, all, most);
+            front.connections_.size() < front.mostConnections_ && own < front.ConnectionsOfOne();
         if (hasRoom && front.gate_.connects(who)) return MHD_YES;
         ++front.refused_;
         return MHD_NO;
@@ -130,12 +128,13 @@ struct HttpFront::Callbacks {
             }
             *own = made;
             front.connections_.insert(made);
-            ++made->network.connections;
+            made->network.connections.insert(made);
         } else {
             auto* ended = static_cast<Connection*>(*own);
             front.Release(*ended);
-            if (--ended->network.connections == 0) front.networks_.erase(ended->who.Widest());
             front.connections_.erase(ended);
+            ended->network.connections.erase(ended);
+            if (ended->network.connections.empty()) front.networks_.erase(ended->who.Widest());
             delete ended;
         }
     }
@@ -155,6 +154,7 @@ struct HttpFront::Callbacks {
             return Take(front, exchange, taken);
         }
         if (exchange.answer.status == 429 && !std::exchange(exchange.isRefused, true)) {
+            front.Release(exchange.place);   // Nothing is kept meanwhile.
             MHD_suspend_connection(connection);
             front.ResumeLater(connection);
             return MHD_YES;
@@ -255,7 +255,10 @@ private:
         bool isLast = false;
         {
             const std::lock_guard lock(front.mutex_);
-            isLast = front.isEnding_;
+            // Who came first gives back what is no longer theirs, but for a few: or the last one
+            // would come and go all the time.
+            isLast = front.isEnding_ || exchange.place.network.connections.size() >
+                                            front.ConnectionsOfOne() + kFewConnections;
         }
         front.Release(exchange.place);   // The question has been read.
         // Who asks for much and takes little of it would else fill the memory.
@@ -371,6 +374,11 @@ int HttpFront::Listen(const Place& place) {
     return listening;
 }
 
+size_t HttpFront::ConnectionsOfOne() const {
+    const size_t few = std::min(kFewConnections, connectionsOfNetwork_);
+    return ShareOfOne(connectionsOfNetwork_, few, connections_.size(), mostConnections_);
+}
+
 bool HttpFront::Enter() {
     const std::lock_guard lock(mutex_);
     served_ += !isEnding_;
@@ -393,11 +401,9 @@ bool HttpFront::Hold(Connection& connection, size_t more) {
         const auto size = [](const Connection& one) {
             return std::pair(one.network.held.load(), one.held.load());
         };
-        for (Connection* other : connections_) {
+        for (Connection* other : isFair ? connections_ : connection.network.connections) {
             const bool isSlow = other->theirTurn != 0 && other->held > 0;
-            if (isSlow && (isFair || &other->network == &connection.network) &&
-                (!largest || size(*other) > size(*largest)))
-                largest = other;
+            if (isSlow && (!largest || size(*other) > size(*largest))) largest = other;
         }
         if (!largest || size(*largest) <= size(connection)) return false;
         Release(*largest);

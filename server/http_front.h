@@ -86,13 +86,14 @@ private:
     using Exchange = Reply::Exchange;
     struct Connection;
     struct Network {
-        size_t connections = 0;
+        std::unordered_set<Connection*> connections = {};
         std::atomic<size_t> held = 0;   // Bytes of its requests and answers.
     };
     struct Callbacks;   // For the library.
 
-    int Listen(const Place& place);   // -1, and `error_`, when it can't.
-    bool Enter();                     // False at the end: no more requests are served.
+    int Listen(const Place& place);    // -1, and `error_`, when it can't.
+    size_t ConnectionsOfOne() const;   // That a network may have now.
+    bool Enter();                      // False at the end: no more requests are served.
     // Whether there is room for so many more bytes of a request or an answer.
     bool Hold(Connection& connection, size_t more);
     void Release(Connection& connection);

@@ -181,7 +181,7 @@ void WorldServer::ServeCalls(SharedWorld& world, const std::shared_ptr<Calls>& c
         hasRoom = question.reply.Hold(sizeof(std::string) + answered.back().capacity());
     }
     Charge(world, who, std::exchange(taken.price, 0));
-    if (!hasRoom) return question.reply({503});
+    if (!hasRoom) return question.reply({429});
     if (answered.size() < asked.texts.size()) {
         workers_.Run(who.Widest(), question.begun + kPatience - Now(),
                      [this, calls](size_t worker) { ServeCalls(*worlds_[worker], calls); });

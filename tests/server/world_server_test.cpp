@@ -73,12 +73,15 @@ protected:
         return ways_.back();
     }
     bool IsAnswered(uint32_t network = 0) {   // On a connection that stays.
-        char answer[500];
         const int way = Open(network);
         const timeval patience{.tv_sec = 3};
         setsockopt(way, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        return !AnswerOn(way).empty();
+    }
+    static std::string AnswerOn(int way) {
+        char answer[500];
         Send(way, "GET / HTTP/1.1\r\nHost: here\r\n\r\n");
-        return recv(way, answer, sizeof answer, 0) > 0;
+        return {answer, static_cast<size_t>(std::max(0l, recv(way, answer, sizeof answer, 0)))};
     }
     void CloseAll() {
         for (int way : std::exchange(ways_, {}))
@@ -284,6 +287,10 @@ TEST_F(Servers, LetNewcomersIn) {
     for (uint32_t newcomer = 100; newcomer < 120; ++newcomer)
         EXPECT_TRUE(IsAnswered(newcomer)) << newcomer;
     EXPECT_NE(server->Report().find("refused 12 connections"), std::string::npos);
+    const auto closed = std::ranges::count_if(std::span(ways_).first(20), [](int way) {
+        return AnswerOn(way).find("Connection: close") != std::string::npos;
+    });
+    EXPECT_GT(closed, 5) << "the first one has more than its share by now";
 }
 
 // Who begins to send and goes no further holds up nobody, not even in their own network.
