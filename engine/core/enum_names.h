@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
+#include <initializer_list>
 #include <optional>
 #include <string_view>
 #include <utility>
@@ -43,4 +45,16 @@ constexpr std::optional<E> EnumFrom(std::string_view name) {
         if (!name.empty() && enum_names::kNames<E>[i] == name) return static_cast<E>(i);
     }
     return std::nullopt;
+}
+
+// A table that has one row for each member, but for the others:
+//     static_assert(HasEach(kVideos, &Video::kind), "each kind of video wants its row");
+template <class Row, size_t N, class E>
+constexpr bool HasEach(const Row (&rows)[N], E Row::*member, std::initializer_list<E> others = {}) {
+    for (int i = 0; !EnumName(static_cast<E>(i)).empty(); ++i) {
+        const E value = static_cast<E>(i);
+        if (std::ranges::count(rows, value, member) + std::ranges::count(others, value) != 1)
+            return false;
+    }
+    return true;
 }

@@ -1,8 +1,10 @@
 #include "game/analytics/analytics_play.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/enum_names.h"
 #include "game/analytics/analytics_money.h"
 #include "game/analytics/analytics_run.h"
+#include "game/analytics/ga_controller.h"
 #include "game/analytics/game_analytics_controller.h"
 #include "game/play/play_mode.h"
 #include "game/state/config_controller.h"
@@ -17,21 +19,37 @@ namespace {
 // What is stored of a mode's level until its end is reported.
 struct LevelOfMode {
     PlayMode mode;
-    const Pref<int>& seconds;
     const Pref<int>& attempts;
-    const Pref<bool>& isStartPushed;
+    bool countsAttempts = true;
+    // Not of trivia, where a level is a run of questions.
+    const Pref<int>* seconds = nullptr;
+    const Pref<int>* swipes = nullptr;
+    const Pref<bool>* isStartTold = nullptr;   // To the second service.
 };
 constexpr LevelOfMode kLevels[] = {
-    {PlayMode::MAIN, Prefs::TimePlayLevelMain, Prefs::AttemptsPlayMain, Prefs::PushStartMain},
-    {PlayMode::DAILY, Prefs::TimePlayLevelDaily, Prefs::AttemptsPlayDaily, Prefs::PushStartDaily},
-    {PlayMode::VIP_PUZZLE, Prefs::TimePlayLevelVip, Prefs::AttemptsPlayVipPuzzle,
-     Prefs::PushStartVipPuzzle},
+    {.mode = PlayMode::MAIN,
+     .attempts = Prefs::AttemptsPlayMain,
+     .seconds = &Prefs::TimePlayLevelMain,
+     .swipes = &Prefs::CountSwipeOnLevel,
+     .isStartTold = &Prefs::PushStartMain},
+    {.mode = PlayMode::DAILY,
+     .attempts = Prefs::AttemptsPlayDaily,
+     .countsAttempts = false,
+     .seconds = &Prefs::TimePlayLevelDaily,
+     .swipes = &Prefs::CountSwipeOnLevelDaily,
+     .isStartTold = &Prefs::PushStartDaily},
+    {.mode = PlayMode::VIP_PUZZLE,
+     .attempts = Prefs::AttemptsPlayVipPuzzle,
+     .seconds = &Prefs::TimePlayLevelVip,
+     .swipes = &Prefs::CountSwipeOnLevelVip,
+     .isStartTold = &Prefs::PushStartVipPuzzle},
+    {.mode = PlayMode::MINIGAME, .attempts = Prefs::AttemptsPlayTrivia},
 };
+static_assert(HasEach(kLevels, &LevelOfMode::mode, {PlayMode::MULTIPLAYER}),   // Nobody plays it.
+              "each mode wants its row");
 
-const LevelOfMode* CurrentLevel() {
-    const auto found =
-        std::ranges::find(kLevels, ConfigController::instance.playMode, &LevelOfMode::mode);
-    return found == std::end(kLevels) ? nullptr : found;
+const LevelOfMode& CurrentLevel() {
+    return *std::ranges::find(kLevels, ConfigController::instance.playMode, &LevelOfMode::mode);
 }
 
 struct Item {
@@ -65,36 +83,47 @@ void AddUsedAndEarned(platform::Params& params) {
 
 }   // namespace
 
-void LevelStart() {
+void LevelStart(bool isNewest) {
     platform::Params params;
     if (GetCurrentPuzzleName() == "main") AddOwned(params);
     SendPlayEvent("level_start", std::move(params));
+    if (!isNewest) return;
+    const LevelOfMode& stored = CurrentLevel();
+    if (stored.countsAttempts) ++stored.attempts;
+    if (stored.seconds) analyticsRun.playingSince = Clock::Time();
+    if (stored.isStartTold) {
+        if (*stored.isStartTold) return;
+        *stored.isStartTold = true;
+    }
+    GAController::SendEventProgressionStart(GetCurrentPuzzleName(), GetCurrentLevelName());
 }
 
-void LevelEnd(int level, int attempts, int answers, int swipes) {
+void CountSwipe() {
+    if (const Pref<int>* swipes = CurrentLevel().swipes) ++*swipes;
+}
+
+void LevelComplete(int level) {
+    if (const Pref<bool>* isStartTold = CurrentLevel().isStartTold) *isStartTold = false;
+    GAController::SendEventProgressionComplete(GetCurrentPuzzleName(), level);
+}
+
+void LevelEnd(int level, int answers) {
     SaveDurationPlayLevel();
-    const LevelOfMode* stored = CurrentLevel();
-    // An older level is played again: the time and attempts are those of the newest one.
-    if (!std::exchange(analyticsRun.playingSince, std::nullopt) || !stored)
-        return LevelEnd(level, attempts);
-    platform::Params params{{"puzzle_name", GetCurrentPuzzleName()},
-                            {"level_name", level},
-                            {"timing", stored->seconds.Get()},
-                            {"attempt", attempts},
-                            {"puzzle_word", answers},
-                            {"swipe", swipes}};
-    stored->seconds = 0;
-    stored->attempts = 0;
-    stored->isStartPushed = false;
-    if (stored->mode == PlayMode::MAIN) AddUsedAndEarned(params);
+    const LevelOfMode& stored = CurrentLevel();
+    const bool isMeasured =
+        stored.seconds && std::exchange(analyticsRun.playingSince, std::nullopt);
+    platform::Params params{{"puzzle_name", GetCurrentPuzzleName()}, {"level_name", level}};
+    if (isMeasured) params.emplace_back("timing", stored.seconds->Get());
+    params.emplace_back("attempt", stored.attempts.Get());
+    if (isMeasured) {
+        params.emplace_back("puzzle_word", answers);
+        params.emplace_back("swipe", stored.swipes->Get());
+        *stored.seconds = 0;
+        if (stored.mode == PlayMode::MAIN) AddUsedAndEarned(params);
+    }
+    if (isMeasured || !stored.seconds) stored.attempts = 0;   // Else they are the newest level's.
+    if (stored.swipes) *stored.swipes = 0;
     SendEvent("level_end", std::move(params));
-}
-
-void LevelEnd(int level, int attempts) {
-    if (ConfigController::instance.playMode == PlayMode::MINIGAME) Prefs::AttemptsPlayTrivia = 0;
-    SendEvent(
-        "level_end",
-        {{"puzzle_name", GetCurrentPuzzleName()}, {"level_name", level}, {"attempt", attempts}});
 }
 
 void LevelUp(bool replay) {
@@ -111,16 +140,12 @@ void ReturnHome(int level) {
     SendEvent("return_home", {{"puzzle_name", GetCurrentPuzzleName()}, {"level_name", level}});
 }
 
-void SetOnPlay() {
-    analyticsRun.playingSince = Clock::Time();
-}
-
 void SaveDurationPlayLevel() {
-    const LevelOfMode* stored = CurrentLevel();
+    const Pref<int>* stored = CurrentLevel().seconds;
     if (!analyticsRun.playingSince || !stored) return;
     const int seconds = static_cast<int>(Clock::Time() - *analyticsRun.playingSince);
     *analyticsRun.playingSince += seconds;
-    if (seconds > 0) stored->seconds += seconds;
+    if (seconds > 0) *stored += seconds;
 }
 
 void GameDataError(const std::string& key) {

@@ -2,8 +2,6 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
-#include "game/analytics/analytics_play.h"
-#include "game/analytics/ga_controller.h"
 #include "game/daily/butterfly_guide.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_ui_process.h"
@@ -16,7 +14,6 @@
 #include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
-#include "game/state/prefs_reports.h"
 #include "game/ui/sound.h"
 
 SCENE_CLASS(DailyMainController, PlayController, board)
@@ -65,7 +62,6 @@ void DailyMainController::OnStart() {
     Play(*puzzle);
     DailyUIProcess::instance->Begin(board->ItemCollected(),
                                     static_cast<int>(board->Model().answers.size()));
-    ReportStart();
 }
 
 int DailyMainController::ReportedLevel() const {
@@ -79,25 +75,6 @@ void DailyMainController::NoteVisit() const {
     days.SetDayData(data);
 }
 
-void DailyMainController::ReportStart() const {
-    Analytics::LevelStart();
-    Analytics::SetOnPlay();
-    if (Prefs::PushStartDaily) return;
-    Prefs::PushStartDaily = true;
-    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(),
-                                            Analytics::GetCurrentLevelName());
-}
-
-void DailyMainController::ReportEnd() const {
-    const int name = Analytics::GetCurrentLevelName();
-    Analytics::LevelEnd(name, Prefs::AttemptsPlayDaily,
-                        static_cast<int>(board->Model().answers.size()),
-                        Prefs::CountSwipeOnLevelDaily);
-    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(), name);
-    Prefs::CountSwipeOnLevelDaily = 0;
-    Prefs::PushStartDaily = false;
-}
-
 Routine DailyMainController::BeginLevel() {
     co_await PlayController::BeginLevel();
     co_await Quiet();
@@ -106,7 +83,6 @@ Routine DailyMainController::BeginLevel() {
 
 // The day is stored as solved when this begins.
 Routine DailyMainController::EndLevel() {
-    ReportEnd();
     co_await Seconds(board->Rules().levelEndDelay);   // The full board is seen once more.
     Sound::Play(Sound::Others::Win);
     co_await HideBoard();

@@ -30,6 +30,4 @@ protected:
 
 private:
     void NoteVisit() const;
-    void ReportStart() const;
-    void ReportEnd() const;
 };

@@ -11,7 +11,6 @@
 #include "game/state/cutils.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_progress.h"
-#include "game/state/prefs_reports.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(DailyWordRegion, BoardBase)
@@ -149,10 +148,6 @@ Position DailyWordRegion::LevelPosition() const {
 void DailyWordRegion::ResetSavedGame() {
     OnFull();
     DailyMainController::instance->LoadCalendar();
-}
-
-void DailyWordRegion::CountSwipe() {
-    ++Prefs::CountSwipeOnLevelDaily;
 }
 
 void DailyWordRegion::OnFull() {

@@ -24,7 +24,6 @@ protected:
     void StoreOrder(const std::vector<int>& order) override;
     Position LevelPosition() const override;
     void ResetSavedGame() override;
-    void CountSwipe() override;
     void LettersShown() override;
     void OnFull() override;
 

@@ -6,7 +6,6 @@
 #include "engine/ui/plate.h"
 #include "game/analytics/analytics_play.h"
 #include "game/analytics/analytics_user.h"
-#include "game/analytics/ga_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
@@ -36,7 +35,6 @@
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
-#include "game/state/prefs_reports.h"
 
 SCENE_CLASS(MainController, PlayController, board, items, dialogWinV2)
 
@@ -90,7 +88,7 @@ void MainController::OnStart() {
     PiggyBank::CheckOpenFirstPiggyBank();
     items->CheckRewardEndlevelHasValueBee(currentPlayingLevel);
     InitUI();
-    Play(*level);
+    Play(*level, isLastLevel);
     dialogWinV2->Prepare();
     SendMilestone();
     if (ConfigController::instance.isNewUser) BannerSale::FetchBannerSale();
@@ -98,7 +96,6 @@ void MainController::OnStart() {
         Analytics::SetUserPropertyMainLevel();
         Analytics::SetUserPropertyReplay(!isLastLevel);
     });
-    After(1.5f, [this] { PushEventStartLevel(); });
 }
 
 void MainController::InitUI() {
@@ -167,16 +164,6 @@ void MainController::SendMilestone() const {
     if (!isLastLevel || !milestone || CUtils::GetSendEventStartLevelCurrent()) return;
     Analytics::SendStartLevel(currentPlayingLevel);
     CUtils::SetSendEventStartLevelCurrent(true);
-}
-
-void MainController::PushEventStartLevel() {
-    Analytics::LevelStart();
-    if (!isLastLevel) return;
-    ++Prefs::AttemptsPlayMain;
-    Analytics::SetOnPlay();
-    if (Prefs::PushStartMain) return;
-    Prefs::PushStartMain = true;
-    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(), currentPlayingLevel);
 }
 
 bool MainController::IsWinPanelOpen() const {

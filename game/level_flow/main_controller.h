@@ -47,5 +47,4 @@ private:
     Routine AnnounceFirstAd();
     void InitUI();
     void SendMilestone() const;
-    void PushEventStartLevel();
 };

@@ -83,7 +83,7 @@ void PlayController::FitToScreen() {
     BoardBase::current->FitToScreen();
 }
 
-void PlayController::Play(const GameLevel& level) {
+void PlayController::Play(const GameLevel& level, bool isNewest) {
     gameLevel_ = level;
     LockInput(true);
     DrawerBase::current->isTouch = false;
@@ -96,6 +96,22 @@ void PlayController::Play(const GameLevel& level) {
     ShowHeader();
     ShowLeftRightBlock();
     Run(BeginLevel());
+    if (!IsFirstBoard()) return;
+    Report(BoardBase::current->Rules().startToldAfter,
+           [isNewest] { Analytics::LevelStart(isNewest); });
+}
+
+void PlayController::ReportEnd() {
+    const BoardBase& board = *BoardBase::current;
+    const int level = ReportedLevel();
+    const int answers = static_cast<int>(board.Model().answers.size());
+    Report(board.Rules().endToldAfter, [=] { Analytics::LevelEnd(level, answers); });
+    Analytics::LevelComplete(level);
+}
+
+void PlayController::Report(float delay, Task report) {
+    if (delay > 0) return After(delay, std::move(report));
+    report();
 }
 
 Routine PlayController::BeginLevel() {
@@ -126,6 +142,7 @@ void PlayController::LevelWon() {
     stage_ = Stage::Solved;
     LockInput(true);
     DrawerBase::current->win = true;
+    if (IsLastBoard()) ReportEnd();
     Run(EndLevel());
 }
 

@@ -99,7 +99,12 @@ public:
 
 protected:
     // Called by the mode's OnStart once it has its level: wheel and board come, `BeginLevel` runs.
-    void Play(const GameLevel& level);
+    // Time and attempts are reported of the newest level only.
+    void Play(const GameLevel& level, bool isNewest = true);
+    // What the reports call a level may take several boards.
+    virtual bool IsFirstBoard() const { return true; }
+    virtual bool IsLastBoard() const { return true; }
+    void ReportEnd();   // When the last board is full, by itself.
 
     // Both run from top to bottom; a mode writes its own. `EndLevel` begins in the frame that has
     // saved the full board as solved.
@@ -120,6 +125,8 @@ protected:
     Color cellEmpty_;
 
 private:
+    void Report(float delay, Task report);
+
     Stage stage_ = Stage::Loading;
     GameLevel gameLevel_;
     std::vector<std::string> wordPass_;   // Solved or shown, and extra words.

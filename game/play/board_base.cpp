@@ -8,6 +8,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
 #include "engine/draw/label.h"
+#include "game/analytics/analytics_play.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/online/realtime_db_controller.h"
@@ -194,7 +195,7 @@ bool BoardBase::CheckAnswer(const std::string& word) {
     PlayHost& host = PlayHost::Current();
     if (judge_.CountsAsLostTouch(word, NotifyController::IsShowing()))
         NotifyController::Show(Text::Key("toast_swipe_the_letters"), 1.5f);
-    if (Letters::Length(word) >= 2) CountSwipe();
+    if (Letters::Length(word) >= 2) Analytics::CountSwipe();
 
     const Judgement judgement =
         WordJudge::Judge(word, model_, Rules(),

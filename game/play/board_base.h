@@ -84,7 +84,6 @@ protected:
     virtual Position LevelPosition() const { return {}; }
 
     virtual void ResetSavedGame() {}   // Nothing is left to play.
-    virtual void CountSwipe() {}       // Of two letters or more, for the reports.
     virtual void LettersShown() {}     // All that came at once; the progress is saved next.
     virtual void OnFull() {}           // In the frame in which the progress goes.
 

@@ -44,6 +44,10 @@ struct ModeRules {
     bool guidesFirstTarget = false;   // By a hand on a square.
 
     bool introducesDictionary = false;   // To those who play in English.
+
+    // Its start and its end are reported so many seconds later.
+    float startToldAfter = 0;
+    float endToldAfter = 0;
 };
 
 inline constexpr ModeRules kMainRules{
@@ -60,6 +64,8 @@ inline constexpr ModeRules kMainRules{
     .introducesRocket = true,
     .guidesFirstTarget = true,
     .introducesDictionary = true,
+    .startToldAfter = 1.5f,
+    .endToldAfter = 1.5f,
 };
 
 inline constexpr ModeRules kDailyRules{
@@ -68,6 +74,7 @@ inline constexpr ModeRules kDailyRules{
     .levelEndDelay = 0.8f,
     .wheelFadeSeconds = 1,
     .ticksPerLetter = false,
+    .endToldAfter = 0.8f,
 };
 
 inline constexpr ModeRules kPackRules{
@@ -94,4 +101,5 @@ inline constexpr ModeRules kTriviaRules{
     .wheelFadeSeconds = 1,
     .shuffleHideSeconds = 0,
     .shuffleShowSeconds = 0,
+    .startToldAfter = 0.6f,
 };

@@ -5,8 +5,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/log.h"
 #include "engine/core/scene_class.h"
-#include "game/analytics/analytics_play.h"
-#include "game/analytics/ga_controller.h"
+#include "game/analytics/analytics.h"
 #include "game/play/cell.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/play/item_provider.h"
@@ -115,10 +114,6 @@ void WordRegion::ResetSavedGame() {
     CUtils::LoadScene(Const::INDEX_SCENE_MAIN);
 }
 
-void WordRegion::CountSwipe() {
-    ++Prefs::CountSwipeOnLevel;
-}
-
 void WordRegion::LettersShown() {
     squirrel->LayCoins();
 }
@@ -131,11 +126,4 @@ void WordRegion::OnFull() {
         if (std::ranges::find(kMilestones, level) != std::end(kMilestones))
             Analytics::SendEvent(Join("level_finish_", level));
     }
-    Prefs::PushStartMain = false;
-    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(), level);
-    CallLater("LevelEnd", 1.5f, [this, level] {
-        Analytics::LevelEnd(level, Prefs::AttemptsPlayMain, static_cast<int>(model_.answers.size()),
-                            Prefs::CountSwipeOnLevel);
-        Prefs::CountSwipeOnLevel = 0;
-    });
 }

@@ -9,8 +9,6 @@
 #include "engine/draw/picture.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "game/analytics/analytics_play.h"
-#include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/time_text.h"
 #include "game/play/play_mode.h"
@@ -20,7 +18,6 @@
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
-#include "game/state/prefs_reports.h"
 #include "game/trivia/mini_game_event.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -38,7 +35,6 @@ constexpr float kFade = 0.3f;
 constexpr float kSpinning = 3.5f;
 constexpr int kLeastTurns = 4;
 constexpr float kGiftIsRead = 2;
-constexpr float kLevelStarts = 0.6f;
 
 std::string_view TextOf(VirtualCurrencyNameType kind) {
     switch (kind) {
@@ -53,13 +49,6 @@ std::string_view TextOf(VirtualCurrencyNameType kind) {
         default:
             return "miniGameDialog_earnGold";
     }
-}
-
-void ReportStart() {
-    Analytics::LevelStart();
-    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(),
-                                            Analytics::GetCurrentLevelName());
-    ++Prefs::AttemptsPlayTrivia;
 }
 
 }   // namespace
@@ -171,7 +160,6 @@ void MiniGameDialog::CountdownTime() {
 void MiniGameDialog::PlayMiniGame() {
     if (MiniGameEvent::GetRemainTimeOfMinigameEvent() <= 0) return Close();
     CUtils::LoadScene(Const::INDEX_SCENE_MINI_GAME);
-    Scenes::Persistent().CallLater("ReportTrivia", kLevelStarts, ReportStart);
 }
 
 void MiniGameDialog::RunAnimSpin() {

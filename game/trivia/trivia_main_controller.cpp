@@ -2,8 +2,6 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
-#include "game/analytics/analytics_play.h"
-#include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads/cutils_ads.h"
 #include "game/play/drawer_base.h"
@@ -13,7 +11,6 @@
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
-#include "game/state/prefs_reports.h"
 #include "game/trivia/mini_game_controller.h"
 #include "game/trivia/mini_game_event.h"
 #include "game/trivia/question_note.h"
@@ -38,6 +35,7 @@ void TriviaMainController::OnCreate() {
 void TriviaMainController::OnStart() {
     PlayController::OnStart();
     OnStartGame();
+    run_ = ConfigController::GetLevelCurrentTrivia();
     const int number = MiniGameEvent::Draw();
     if (number < 0) {
         kLog.Error("no question for landmark ", MiniGameEvent::Landmark());
@@ -63,12 +61,7 @@ Routine TriviaMainController::BeginLevel() {
 
 void TriviaMainController::CountAnswer() {
     Time().Stop();
-    const int level = ConfigController::GetLevelCurrentTrivia();
     isRunOver_ = MiniGameEvent::CountAnswer();
-    if (!isRunOver_) return;
-    Analytics::LevelEnd(level, Prefs::AttemptsPlayTrivia);
-    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(), level);
-    Prefs::AttemptsPlayTrivia = 0;
 }
 
 // The answer is stored as found when this begins.
@@ -104,7 +97,12 @@ Routine TriviaMainController::LoseQuestion() {
     DialogController::instance->ShowDialog(DialogType::LoseMiniGame, DialogShow::REPLACE_CURRENT);
 }
 
+bool TriviaMainController::IsFirstBoard() const {
+    return MiniGameEvent::Answered() == 0;
+}
+
 void TriviaMainController::GiveUp() {
+    ReportEnd();
     MiniGameEvent::LoseRun();
     LockInput(true);
     Run(LoseRun());

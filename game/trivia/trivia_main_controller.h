@@ -17,6 +17,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    int ReportedLevel() const override { return run_; }
 
     void CountAnswer();   // In the frame that fills the board.
     void GiveUp();        // Time is up, and the player doesn't go on.
@@ -24,6 +25,8 @@ public:
 protected:
     Routine BeginLevel() override;
     Routine EndLevel() override;
+    bool IsFirstBoard() const override;
+    bool IsLastBoard() const override { return isRunOver_; }
 
 private:
     MiniGameController& Time() const;   // Stands where other modes name their level.
@@ -31,5 +34,6 @@ private:
     Routine LoseRun();
     void ShowLandmarks();
 
+    int run_ = 0;
     bool isRunOver_ = false;
 };

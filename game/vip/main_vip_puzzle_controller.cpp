@@ -3,8 +3,6 @@
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/ui/plate.h"
-#include "game/analytics/analytics_play.h"
-#include "game/analytics/ga_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/sales/piggy_bank.h"
 #include "game/play/levels/game_level_loader.h"
@@ -15,7 +13,6 @@
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
-#include "game/state/prefs_reports.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
 #include "game/vip/starred_guide.h"
 #include "game/vip/vip_puzzle_controller.h"
@@ -66,28 +63,7 @@ void MainVipPuzzleController::OnStart() {
     doubleStr = StarredPiece(*level);
     PiggyBank::CheckOpenFirstPiggyBank();
     levelNameText->SetText(Join(DataMultiLanguage::Get("common_level"), " ", currentPlayingLevel));
-    Play(*level);
-    ReportStart();
-}
-
-void MainVipPuzzleController::ReportStart() const {
-    Analytics::LevelStart();
-    if (!isLastLevelOld) return;
-    ++Prefs::AttemptsPlayVipPuzzle;
-    Analytics::SetOnPlay();
-    if (Prefs::PushStartVipPuzzle) return;
-    Prefs::PushStartVipPuzzle = true;
-    GAController::SendEventProgressionStart(Analytics::GetCurrentPuzzleName(), currentPlayingLevel);
-}
-
-void MainVipPuzzleController::ReportEnd() const {
-    Analytics::LevelEnd(currentPlayingLevel, Prefs::AttemptsPlayVipPuzzle,
-                        static_cast<int>(board->Model().answers.size()),
-                        Prefs::CountSwipeOnLevelVip);
-    GAController::SendEventProgressionComplete(Analytics::GetCurrentPuzzleName(),
-                                               currentPlayingLevel);
-    Prefs::CountSwipeOnLevelVip = 0;
-    Prefs::PushStartVipPuzzle = false;
+    Play(*level, isLastLevelOld);
 }
 
 // The very first puzzle tells on the wheel what is special here.
@@ -101,7 +77,6 @@ Routine MainVipPuzzleController::BeginLevel() {
 
 // The player has moved on when this begins, and all that the puzzle pays is his.
 Routine MainVipPuzzleController::EndLevel() {
-    ReportEnd();
     co_await Seconds(board->SecondsToEnd());   // The full board is seen once more.
     if (VipPuzzleController::IsVeryLast(position)) {
         co_await HideBoard();

@@ -35,8 +35,4 @@ protected:
     Routine BeginLevel() override;
     Routine EndLevel() override;
     void GoBack() override;
-
-private:
-    void ReportStart() const;
-    void ReportEnd() const;
 };

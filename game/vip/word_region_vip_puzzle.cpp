@@ -6,7 +6,6 @@
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_progress.h"
-#include "game/state/prefs_reports.h"
 #include "game/vip/vip_puzzle_controller.h"
 
 SCENE_CLASS(WordRegionVipPuzzle, BoardBase)
@@ -38,10 +37,6 @@ void WordRegionVipPuzzle::ResetSavedGame() {
     kLog.Error("RESET SAVED GAME!!!!");
     ClearLevelProgress();
     CUtils::LoadScene(Const::INDEX_SCENE_MAIN_VIP_PUZZLE);
-}
-
-void WordRegionVipPuzzle::CountSwipe() {
-    ++Prefs::CountSwipeOnLevelVip;
 }
 
 void WordRegionVipPuzzle::OnFull() {

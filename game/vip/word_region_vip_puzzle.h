@@ -13,6 +13,5 @@ protected:
     void ClearLevelProgress() override;
     Position LevelPosition() const override;
     void ResetSavedGame() override;
-    void CountSwipe() override;
     void OnFull() override;
 };

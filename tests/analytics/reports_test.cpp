@@ -7,6 +7,7 @@
 #include "game/analytics/ga_controller.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads/video_reward_type.h"
+#include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
@@ -15,6 +16,9 @@
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_reports.h"
+#include "game/trivia/mini_game_event.h"
+#include "game/trivia/trivia_main_controller.h"
+#include "game/vip/vip_puzzle_controller.h"
 #include "platform/services.h"
 #include "tests/level_flow/play_stage.h"
 #include "tests/ready_ads.h"
@@ -126,6 +130,89 @@ TEST(Reports, TellALevelOnceOverAPauseAndAKill) {
                 Join(BoardBase::current->Model().answers.size()) +
                 R"(,"swipe":3,"coin_used":0,"hint_used":0,"pickup_used":0,"flash_used":0,)" +
                 owned + R"(,"coin_earn":200,"hint_earn":0,"pickup_earn":0,"flash_earn":0})"}));
+}
+
+// Each newest level is begun, left, begun again and solved; then an older one is solved.
+TEST(Reports, TellTheLevelsOfEachMode) {
+    struct Case {
+        int scene;
+        std::string newest, older;   // Start and end.
+    };
+    for (const Case& c : {
+             Case{Const::INDEX_SCENE_MAIN,
+                  R"("main","level_name":7,"timing":5,"attempt":2,"puzzle_word":4,"swipe":6,)"
+                  R"("coin_used":0,"hint_used":0,"pickup_used":0,"flash_used":0,"coin":200,)"
+                  R"("hint":0,"pickup":0,"flash":0,"coin_earn":0,"hint_earn":0,"pickup_earn":0,)"
+                  R"("flash_earn":0})",
+                  R"("main","level_name":3,"attempt":0})"},
+             {Const::INDEX_SCENE_MAIN_VIP_PUZZLE,
+              R"("vip","level_name":7,"timing":6,"attempt":2,"puzzle_word":3,"swipe":5})",
+              R"("vip","level_name":3,"attempt":0})"},
+             // Each day is a new one, also when it is played again.
+             {Const::INDEX_SCENE_DAILY,
+              R"("daily","level_name":721,"timing":7,"attempt":0,"puzzle_word":6,"swipe":8})",
+              R"("daily","level_name":721,"timing":4,"attempt":0,"puzzle_word":6,"swipe":7})"},
+         }) {
+        SCOPED_TRACE(c.scene);
+        ReportStage stage;
+        DonotDestroyOnLoad::Create();
+        Prefs::GAAllowTrackingProgresion = true;
+        ConfigController::SetLevelMaxReached(6);
+        ConfigController::SetLevelMaxReachedVip(6);
+        const auto play = [&](int level) {
+            Prefs::SetCurrentPosition(Position::At(level - 1));
+            VipPuzzleController::SetCurrent(Position::At(level - 1));
+            Scenes::Load(c.scene);
+            stage.Step(4);
+            BoardBase::current->CheckAnswer("ZZ");
+        };
+        const auto solve = [&] {
+            for (const std::string& answer : std::vector(BoardBase::current->Model().answers))
+                BoardBase::current->CheckAnswer(answer);
+            stage.Step(2);
+        };
+        play(7);
+        play(7);
+        solve();
+        EXPECT_EQ(Reported({"level_start"}).size(), 2u);
+        EXPECT_EQ(Reported({"progression"}).size(), 2u);   // Start and end.
+        play(3);
+        solve();
+        EXPECT_EQ(Reported({"level_end"}),
+                  (std::vector{R"("level_end","puzzle_name":)" + c.newest,
+                               R"("level_end","puzzle_name":)" + c.older}));
+        EXPECT_EQ(Reported({"level_start"}).size(), 3u);
+    }
+}
+
+// Of several questions, won or lost.
+TEST(Reports, TellATriviaRunAsOneLevel) {
+    ReportStage stage;
+    DonotDestroyOnLoad::Create();
+    Prefs::GAAllowTrackingProgresion = true;
+    MiniGameEvent::StartMinigameEvent();
+    const auto question = [&] {
+        Scenes::Load(Const::INDEX_SCENE_MINI_GAME);
+        stage.Step(3);
+    };
+    const auto answer = [&] {
+        question();
+        BoardBase::current->CheckAnswer(BoardBase::current->Answer(0));
+    };
+    question();   // Left.
+    answer();
+    answer();
+    answer();
+    question();
+    TriviaMainController::instance->GiveUp();
+    EXPECT_EQ(Reported({"level_start", "level_end"}),
+              (std::vector<std::string>{
+                  R"("level_start","puzzle_name":"trivia","level_name":1})",
+                  R"("level_start","puzzle_name":"trivia","level_name":1})",
+                  R"("level_end","puzzle_name":"trivia","level_name":1,"attempt":2})",
+                  R"("level_start","puzzle_name":"trivia","level_name":2})",
+                  R"("level_end","puzzle_name":"trivia","level_name":2,"attempt":1})"}));
+    EXPECT_EQ(Reported({"progression"}).size(), 5u);
 }
 
 TEST(Reports, MoneyIsToldOnceToBothServices) {

@@ -46,18 +46,9 @@ constexpr Booster kBoosters[] = {
      .closedText = "toast_powUp_messages"},
 };
 
-constexpr ItemName kNoBoosters[] = {ItemName::SPIN, ItemName::OTHER, ItemName::BEE,
-                                    ItemName::OPEN_GIFT};
-static_assert(
-    [] {
-        for (int item = 0; !EnumName(ItemName{item}).empty(); ++item)
-            if (std::ranges::count(kBoosters, ItemName{item}, &Booster::item) +
-                    std::ranges::count(kNoBoosters, ItemName{item}) !=
-                1)
-                return false;
-        return true;
-    }(),
-    "each booster wants its row");
+static_assert(HasEach(kBoosters, &Booster::item,
+                      {ItemName::SPIN, ItemName::OTHER, ItemName::BEE, ItemName::OPEN_GIFT}),
+              "each booster wants its row");
 static_assert(std::ranges::all_of(kBoosters,
                                   [](const Booster& booster) {
                                       return booster.price > 0 && booster.unlockLevel > 0 &&

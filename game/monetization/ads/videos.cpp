@@ -153,13 +153,7 @@ constexpr Video kVideos[] = {
              return true;
          }},
 };
-static_assert(
-    [] {
-        for (int kind = 0; !EnumName(VideoRewardType{kind}).empty(); ++kind)
-            if (std::ranges::count(kVideos, VideoRewardType{kind}, &Video::kind) != 1) return false;
-        return true;
-    }(),
-    "each kind of video wants its row");
+static_assert(HasEach(kVideos, &Video::kind), "each kind of video wants its row");
 
 }   // namespace
 
