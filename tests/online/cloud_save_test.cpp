@@ -6,13 +6,20 @@
 #include "game/online/leaderboard/leader_board_dialog.h"
 #include "game/online/leaderboard/player_item.h"
 #include "game/online/profile/user_profile.h"
+#include "game/online/realtime_db_controller.h"
 #include "game/online/saves/mailer.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
+#include "game/state/cutils_offers.h"
+#include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_garden.h"
+#include "game/state/prefs_guides.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
+#include "game/state/prefs_quests.h"
+#include "game/teams/team_outbox.h"
 #include "tests/test_stage.h"
 
 TEST(CloudSave, BringsBackAllThatItHolds) {
@@ -51,6 +58,38 @@ TEST(CloudSave, BringsBackAllThatItHolds) {
     again.tournament_achievement = save.tournament_achievement;
     again.segment_name = save.segment_name;
     EXPECT_EQ(ToJson(again), ToJson(save));
+}
+
+// The former player was further, and has won and bought things.
+TEST(CloudSave, LeavesTheFormerPlayersThingsBehind) {
+    for (const bool isAnothers : {true, false}) {
+        SCOPED_TRACE(isAnothers);
+        TestStage stage;
+        Prefs::NumItemTournament = 65;
+        Prefs::StepCollectSideTournament = 3;
+        Prefs::IsEndButterGarden = true;
+        CUtils::LevelWhenMinigameDone = 700;
+        Prefs::landmarkChapterVipPuzzle = 9;
+        Prefs::CountShowRate = 9;
+        TeamOutbox::Draft = "I think that";
+        Prefs::isClaimDailyRewardNewDay = true;   // Paid today,
+        CUtils::SetNoAds(true);                   // bought here,
+        Prefs::IsAllowNotification = false;       // and set on this phone.
+        RealtimeDBController::Player().user.id = "17";
+        CloudSave::SyncDataFromServer(
+            {.mail = "ann@example.com", .level_max = 52, .user_id = isAnothers ? "18" : "17"});
+        EXPECT_EQ(Prefs::NumItemTournament.Get(), isAnothers ? 0 : 65);
+        EXPECT_EQ(Prefs::StepCollectSideTournament.Get(), isAnothers ? 0 : 3);
+        EXPECT_EQ(Prefs::IsEndButterGarden.Get(), !isAnothers);
+        EXPECT_EQ(CUtils::LevelWhenMinigameDone.Get(), isAnothers ? -1 : 700);
+        EXPECT_EQ(Prefs::landmarkChapterVipPuzzle.Get(), isAnothers ? 0 : 9);
+        EXPECT_EQ(Prefs::CountShowRate.Get(), isAnothers ? 0 : 9);
+        EXPECT_EQ(TeamOutbox::Draft.Get().empty(), isAnothers);
+        EXPECT_TRUE(Prefs::isClaimDailyRewardNewDay);
+        EXPECT_TRUE(CUtils::IsAdsRemoved());
+        EXPECT_FALSE(Prefs::IsAllowNotification);
+        EXPECT_EQ(ConfigController::GetLevelMaxReached(), 52);
+    }
 }
 
 TEST(CloudSave, TakesNoDamagedOne) {

@@ -5,6 +5,7 @@
 #include "game/state/config_controller.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
+#include "game/ui/notify_controller.h"
 #include "platform/services.h"
 #include "tests/test_stage.h"
 
@@ -65,6 +66,8 @@ TEST(CloudSave, IsReplacedByADeviceThatIsAhead) {
         RealtimeDBController::Player().user.id = "1";
         CloudSave::CheckGameDataHasBeenInServer();
         EXPECT_EQ(cloud.written ? cloud.written->level_max : -1, c.level);
+        stage.Step(1.5f);
         EXPECT_EQ(!Prefs::EmailUserLogin.Get().empty(), c.staysSignedIn);
+        EXPECT_EQ(NotifyController::IsShowing(), !c.staysSignedIn);
     }
 }

@@ -10,6 +10,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_data.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/play/dictionary/dictionary_manager.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
@@ -18,12 +19,14 @@
 #include "game/state/cutils_play.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/data_backup_ios.h"
+#include "game/state/key_owners.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_garden.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_progress.h"
 #include "game/teams/team_client.h"
+#include "game/ui/notify_controller.h"
 #include "game/vip/vip_puzzle_controller.h"
 #include "platform/services.h"
 
@@ -33,7 +36,9 @@ using platform::DbFail;
 namespace {
 
 constexpr Log kLog{"Save"};
-constexpr float kBeforeReports = 0.2f;   // Seconds.
+constexpr float kBeforeReports = 0.2f;   // Seconds, as are the others.
+constexpr float kBeforeNotice = 1;
+constexpr float kNotice = 8;
 
 using Three = std::array<Pref<int>, 3>;
 constexpr Three kKeys = {Prefs::TotalKeyBronze, Prefs::TotalKeySliver, Prefs::TotalKeyGold};
@@ -53,6 +58,13 @@ void Split(std::string_view text, const Three& values) {
         std::from_chars(part.data(), part.data() + part.size(), number);
         value = std::max(0, number);
     }
+}
+
+// Another player's game comes to this phone.
+void ForgetFormerPlayer() {
+    TeamClient::Own().LeaveBehind();
+    KeyOwners::ForgetPlayer();
+    DictionaryManager::ForgetFound();
 }
 
 // What a player who has come this far has been shown.
@@ -96,7 +108,6 @@ void RestoreGoods(const UserSavedGame& save) {
 
 void RestorePlayer(const UserSavedGame& save) {
     PlayerClient& player = RealtimeDBController::Player();
-    if (player.user.id != save.user_id) TeamClient::Own().LeaveBehind();
     player.user.id = save.user_id;
     player.user.avatar = save.avatar;
     player.user.name = save.name;
@@ -136,6 +147,13 @@ bool IsAhead(UserSavedGame& device, const UserSavedGame& cloud) {
     device.level_max = std::max(device.level_max, cloud.level_max);
     device.level_max_vip = std::max(device.level_max_vip, cloud.level_max_vip);
     return true;
+}
+
+void SignOutOf(const std::string& mail) {
+    if (mail != Letters::Lower(Prefs::EmailUserLogin.Get())) return;
+    kLog.Warn("the address is somebody else's: signed out");
+    Prefs::EmailUserLogin = "";
+    NotifyController::Show(Text::Key("notice_signed_out"), kNotice);
 }
 
 void Post(const UserSavedGame& save, CloudSave::Done done) {
@@ -208,9 +226,9 @@ void CloudSave::CheckGameDataHasBeenInServer() {
     platform::services.saves->Read(mail, [mail](const DbAnswer<Json>& answer) {
         if (mail != Letters::Lower(Prefs::EmailUserLogin.Get())) return;   // Signed out meanwhile.
         if (answer.fail == DbFail::Denied) {
-            kLog.Warn("the address is somebody else's: signed out");
-            Prefs::EmailUserLogin = "";
-            return;
+            // In the next scene, if one is about to load. Who ends the game first is told later.
+            return Scenes::Persistent().CallLater("signed out", kBeforeNotice,
+                                                  [mail] { SignOutOf(mail); });
         }
         if (!answer.Ok()) return kLog.Warn("the saved game can't be read: ", answer.message);
         UserSavedGame device = OfThisDevice();
@@ -222,6 +240,7 @@ void CloudSave::CheckGameDataHasBeenInServer() {
 }
 
 void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
+    if (RealtimeDBController::Player().user.id != save.user_id) ForgetFormerPlayer();
     CUtils::SetUserSyncData();
     RestoreProgress(save);
     RestoreGoods(save);

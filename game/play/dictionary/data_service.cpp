@@ -174,6 +174,13 @@ std::vector<std::string> DataService::FollowFound(int idLanguage,
     return more;
 }
 
+void DataService::ForgetFound(int idLanguage) {
+    std::lock_guard lock(databaseMutex_);
+    database_.Run(For(idLanguage,
+                      "UPDATE @ SET State = 0, IdWorld = -1, IdSubWorld = -1, IdLevel = -1 "
+                      "WHERE State = 1"));
+}
+
 int DataService::InsertAllDB(int idLanguage, const std::vector<std::string_view>& words,
                              int64_t listSum) {
     Turns turns(databaseMutex_);

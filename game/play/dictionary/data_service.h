@@ -58,6 +58,7 @@ public:
     // For tasks: makes the marks follow this list. What more than a few marks have is believed and
     // returned: then it is the list that is incomplete.
     std::vector<std::string> FollowFound(int idLanguage, const std::vector<std::string>& words);
+    void ForgetFound(int idLanguage);   // For tasks.
     // For tasks: adds the words that the table lacks, all or none. Returns how many; -1 if it
     // failed. Given the sum of a whole list, the table follows it: other words leave, except for
     // those that the player has found.

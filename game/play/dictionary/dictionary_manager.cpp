@@ -271,6 +271,12 @@ void DictionaryManager::UpdateExtraWordByLanguage(std::string_view word, int wor
               {world, subWorld, level});
 }
 
+void DictionaryManager::ForgetFound() {
+    if (!service) return;
+    for (int id = 0; id < DataService::kLanguages; ++id)
+        service->Change([id](DataService& data) { data.ForgetFound(id); });
+}
+
 std::string DictionaryManager::GetDictionary() {
     return LoadDicFromResource(LanguageOf(CUtils::GetIDLanguage()));
 }

@@ -29,6 +29,7 @@ public:
     static bool CheckExtraWordByLanguage(std::string_view word);   // Known, and not found yet.
     static void UpdateExtraWordByLanguage(std::string_view word, int world, int subWorld,
                                           int level);
+    static void ForgetFound();            // All marks, once the player's own list is gone.
     static std::string GetDictionary();   // The packaged list, words joined with "|".
 
     static int GetWordPass(int idLanguage);   // How many words are found.

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+// Whose the stored keys are. When another player's game is restored on this phone, its former
+// player's keys go, and the phone's stay.
+class KeyOwners {
+public:
+    enum class Owner { Unknown, Player, Phone };
+
+    static Owner Of(std::string_view key);
+    static void ForgetPlayer();
+};
