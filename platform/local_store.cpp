@@ -80,33 +80,41 @@ constexpr std::string_view kBook = "store.db";
 constexpr std::string_view kOldBook = "store.json";   // Of older versions: a single file.
 const std::string kReceipts = "receipts";
 
-bool Keep(const std::vector<Receipt>& receipts) {
-    StoreFiles book(Files::PathOf(kBook));
-    book.Read();
-    return book.Write({{kReceipts, {StoreEntry::Plain, ToJson(receipts)}}}, false) && book.Sync();
-}
-
-// Brought up to date: a membership that renews itself has done so.
-std::vector<Receipt> Receipts() {
-    const StoreEntries book = StoreFiles(Files::PathOf(kBook)).Read();
-    const auto entry = book.find(kReceipts);
-    const std::string text =
-        entry != book.end() ? entry->second.text : Files::Read(kOldBook).value_or("[]");
-    auto receipts = FromJson<std::vector<Receipt>>(text).value_or(std::vector<Receipt>{});
-    for (Receipt& receipt : receipts) {
-        const DateTime now = Clock::UtcNow();
-        while (receipt.autoRenews && DateTime{receipt.expiresUtc} <= now)
-            receipt.expiresUtc = DateTime{receipt.expiresUtc}.AddDays(kWeek).ticks;
+// Open for one step. What can't be read must not be written either.
+class Book {
+public:
+    Book() : files_(Files::PathOf(kBook)) {
+        const StoreEntries entries = files_.Read();
+        const auto entry = entries.find(kReceipts);
+        const std::string text =
+            entry != entries.end() ? entry->second.text : Files::Read(kOldBook).value_or("[]");
+        receipts = FromJson<std::vector<Receipt>>(text).value_or(std::vector<Receipt>{});
+        // A membership that renews itself has done so.
+        for (Receipt& receipt : receipts) {
+            const DateTime now = Clock::UtcNow();
+            while (receipt.autoRenews && DateTime{receipt.expiresUtc} <= now)
+                receipt.expiresUtc = DateTime{receipt.expiresUtc}.AddDays(kWeek).ticks;
+        }
+        // Else damage to one file would wait for damage to the other.
+        if (!files_.AreWhole() && !receipts.empty()) Keep();
     }
-    return receipts;
-}
+    bool Keep() {
+        return files_.Write({{kReceipts, {StoreEntry::Plain, ToJson(receipts)}}}, false) &&
+               files_.Sync();
+    }
 
-// The newest of a product, or none.
-auto Latest(std::vector<Receipt>& receipts, std::string_view product) {
-    const auto found =
-        std::ranges::find(receipts.rbegin(), receipts.rend(), product, &Receipt::product);
-    return found == receipts.rend() ? nullptr : &*found;
-}
+    // The newest of a product, or none.
+    Receipt* Latest(std::string_view product) {
+        const auto found =
+            std::ranges::find(receipts.rbegin(), receipts.rend(), product, &Receipt::product);
+        return found == receipts.rend() ? nullptr : &*found;
+    }
+
+    std::vector<Receipt> receipts;
+
+private:
+    StoreFiles files_;
+};
 
 std::string PriceText(int cents) {
     std::string text = Texts::Get("testStore_price");
@@ -136,28 +144,27 @@ bool LocalStore::IsOffline() const {
 }
 
 bool LocalStore::HasMembership() const {
-    auto receipts = Receipts();
-    return Latest(receipts, "vip_week");
+    return Book().Latest("vip_week");
 }
 
 void LocalStore::SetMembership(Membership membership) {
-    auto receipts = Receipts();
-    Receipt* receipt = Latest(receipts, "vip_week");
+    Book book;
+    Receipt* receipt = book.Latest("vip_week");
     if (!receipt) return;
     receipt->autoRenews = membership == Membership::Renews;
     if (membership == Membership::IsOver) receipt->expiresUtc = Clock::UtcNow().ticks;
-    Keep(receipts);
+    book.Keep();
 }
 
 LocalStore::Membership LocalStore::GetMembership() const {
-    auto receipts = Receipts();
-    const Receipt* receipt = Latest(receipts, "vip_week");
+    Book book;
+    const Receipt* receipt = book.Latest("vip_week");
     if (!receipt || DateTime{receipt->expiresUtc} <= Clock::UtcNow()) return Membership::IsOver;
     return receipt->autoRenews ? Membership::Renews : Membership::RunsOut;
 }
 
 int LocalStore::Sold() const {
-    return static_cast<int>(Receipts().size());
+    return static_cast<int>(Book().receipts.size());
 }
 
 void LocalStore::Products(std::vector<std::string> ids,
@@ -191,8 +198,9 @@ void LocalStore::Buy(const std::string& productId, std::function<void(Purchase)>
 void LocalStore::Sell(const std::string& productId, const std::function<void(Purchase)>& done) {
     Purchase answer{.productId = productId};
     const Ware* ware = FindWare(productId);
-    auto receipts = Receipts();
-    const Receipt* owned = ware->term == Ware::UsedUp ? nullptr : Latest(receipts, productId);
+    Book book;
+    auto& receipts = book.receipts;
+    const Receipt* owned = ware->term == Ware::UsedUp ? nullptr : book.Latest(productId);
     if (owned && ware->term == Ware::Weekly && DateTime{owned->expiresUtc} <= Clock::UtcNow())
         owned = nullptr;
     if (owned) {
@@ -203,7 +211,7 @@ void LocalStore::Sell(const std::string& productId, const std::function<void(Pur
                             .product = productId,
                             .autoRenews = isWeekly,
                             .expiresUtc = isWeekly ? Clock::UtcNow().AddDays(kWeek).ticks : 0});
-        if (Keep(receipts)) answer = receipts.back().AsPurchase();
+        if (book.Keep()) answer = receipts.back().AsPurchase();
     }
     const auto tell = [=] { Worker::Post([=] { done(answer); }); };
     if (GetAnswer() != Answer::Late) return tell();
@@ -211,11 +219,11 @@ void LocalStore::Sell(const std::string& productId, const std::function<void(Pur
 }
 
 void LocalStore::Finish(const std::string& id) {
-    auto receipts = Receipts();
-    const auto receipt = std::ranges::find(receipts, id, &Receipt::id);
-    if (receipt == receipts.end() || receipt->isFinished) return;
+    Book book;
+    const auto receipt = std::ranges::find(book.receipts, id, &Receipt::id);
+    if (receipt == book.receipts.end() || receipt->isFinished) return;
     receipt->isFinished = true;
-    Keep(receipts);
+    book.Keep();
 }
 
 void LocalStore::Owned(std::function<void(std::optional<std::vector<Purchase>>)> done) {
@@ -223,7 +231,8 @@ void LocalStore::Owned(std::function<void(std::optional<std::vector<Purchase>>)>
         if (IsOffline()) return done(std::nullopt);
         std::vector<Purchase> owned;
         const DateTime now = Clock::UtcNow();
-        for (const Receipt& receipt : Receipts()) {
+        Book book;
+        for (const Receipt& receipt : book.receipts) {
             const Ware* ware = FindWare(receipt.product);
             const bool isHeld =
                 ware && (ware->term == Ware::Lasting ||

@@ -132,6 +132,21 @@ TEST(StoreFlow, PaysAgainWhatAFullDiskHasLost) {
     EXPECT_EQ(Coins(), before + 300);
 }
 
+// Each start finds one file of the store's book damaged, and nothing is bought in between.
+TEST(StoreFlow, KeepsItsBookThroughDamageAfterDamage) {
+    Store store;
+    TestDevice device;
+    TestGame game(device.Data());
+    game.Step(0.5f);
+    Touch(game, PlacementIAP::LV1);
+    Agree();
+    game.Step(0.5f);
+    for (const char* file : {"store.db.copy", "store.db", "store.db.copy"}) {
+        ASSERT_TRUE(Files::Write(file, "no database"));
+        EXPECT_EQ(platform::LocalPurchases().Sold(), 1) << file;
+    }
+}
+
 TEST(StoreFlow, GivesBackOnANewDeviceWhatLasts) {
     Store store;
     TestDevice old, fresh;
