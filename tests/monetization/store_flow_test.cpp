@@ -19,8 +19,10 @@
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_offers.h"
+#include "game/ui/toast.h"
 #include "platform/services.h"
 #include "platform/test_purchase.h"
+#include "tests/phone_store.h"
 #include "tests/test_game.h"
 
 namespace {
@@ -100,6 +102,78 @@ TEST(StoreFlow, SellsOneAtATimeAndWaitsForALateAnswer) {
     Agree();
     game.Step(0.1f);
     EXPECT_EQ(Coins(), before + 300);
+}
+
+// A purchase may wait for a parent until tomorrow, and the store's service may die.
+TEST(StoreFlow, SellsOnAfterARequestThatIsNeverAnswered) {
+    for (const bool leaves : {false, true}) {
+        SCOPED_TRACE(leaves);
+        PhoneStore phone;
+        TestDevice device;
+        TestGame game(device.Data());
+        const auto passes = [&](float seconds) {
+            if (leaves) {
+                game.Run().Pause();
+                game.Run().Resume();
+            }
+            game.Step(leaves ? 0.1f : seconds);
+        };
+        game.Step(0.5f);
+        EXPECT_FALSE(StoreFlow::HasPrice(PlacementIAP::LV1));
+        ASSERT_EQ(phone.prices.size(), 1u);
+        passes(16);
+        ASSERT_EQ(phone.prices.size(), 2u);
+        phone.TellPrices({.priceText = "$1.99"});
+        EXPECT_TRUE(StoreFlow::HasPrice(PlacementIAP::LV1));
+
+        const int before = Coins();
+        Touch(game, PlacementIAP::LV1);
+        Touch(game, PlacementIAP::LV1);   // Twice by mistake: its sheet is about to open.
+        EXPECT_FALSE(Toast::instance);
+        game.Step(2);
+        Touch(game, PlacementIAP::LV2);
+        EXPECT_TRUE(Toast::instance && Toast::instance->IsShowing());
+        EXPECT_EQ(phone.buys.size(), 1u);
+        passes(31);
+        Touch(game, PlacementIAP::LV2);
+        ASSERT_EQ(phone.buys.size(), 2u);
+        phone.Sell(1);
+        EXPECT_EQ(Coins(), before + 1650);
+        phone.Sell(0);   // The parent agrees after all.
+        EXPECT_EQ(Coins(), before + 1950);
+        game.Step(0.5f);
+        EXPECT_EQ(phone.finished.size(), 2u);
+    }
+}
+
+TEST(StoreFlow, WritesPricesThatCanBeRead) {
+    struct Case {
+        const char* store;
+        const char* currency;
+        int64_t micros;
+        const char* shown;
+        int language = 0;
+    };
+    PhoneStore phone;
+    TestDevice device;
+    TestGame game(device.Data());
+    game.Step(0.5f);
+    for (const Case& c : {Case{"$4.99", "USD", 4'990'000, "$4.99"},
+                          {"4,99\u202f€", "EUR", 4'990'000, "4,99\u202f€"},
+                          {"₹450.00", "INR", 450'000'000, "₹450.00"},
+                          {"1 990 ₸", "KZT", 1'990'000'000, "1 990 ₸"},
+                          {"¥600", "JPY", 600'000'000, "¥600"},
+                          {"₪49.99", "ILS", 49'990'000, "ILS 49.99"},
+                          {"₪49.99", "ILS", 49'990'000, "ILS 49,99", 2},
+                          {"49,90 ₾", "GEL", 49'900'000, "GEL 49.90"},
+                          {"৳ 550.00", "BDT", 550'000'000, "BDT 550"},
+                          {"\u200f٤٩٫٩٩ ج.م.\u200f", "EGP", 49'990'000, "EGP 49.99"},
+                          {"\u200f٠٫٠٩٩ د.ك.\u200f", "KWD", 99'000, "KWD 0.099"}}) {
+        LanguageControl::instance.SetLanguage(c.language);
+        game.Step(0.1f);
+        phone.TellPrices({.priceText = c.store, .currency = c.currency, .priceMicros = c.micros});
+        EXPECT_EQ(StoreFlow::Price(PlacementIAP::PACK3), c.shown);
+    }
 }
 
 // Nothing is finished that doesn't lie on the device.

@@ -4,9 +4,11 @@
 #include "engine/core/enum_names.h"
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
+#include "engine/draw/typeface.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
+#include "game/locale/data_multi_language.h"
 #include "game/locale/language_control.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/shop/offers.h"
@@ -27,6 +29,12 @@ SCENE_CLASS(StoreFlow, Component)
 namespace {
 
 constexpr Log kLog{"Shop"};
+
+// A phone's store may never answer: a purchase waits for a parent, or its service has died. Seconds
+// after which it is asked again.
+constexpr double kPricesAnswered = 15;
+constexpr double kPurchaseAnswered = 30;
+constexpr double kSheetOpens = 2;   // Until it covers the game.
 
 // What an offer showed when it was touched. The last one of each product is kept.
 struct Request {
@@ -86,6 +94,19 @@ void Count(Offer::Kind kind) {
     RealtimeDBController::CallPostLevelFunnelIAP();
 }
 
+// With its currency's code where no font has its sign or its digits: "ILS 49.99".
+std::string ShownPrice(const platform::Product& product) {
+    if (Typeface::Named("fonts/Nunito-Black").Draws(product.priceText)) return product.priceText;
+    constexpr int64_t kUnit = 1'000'000;
+    std::string whole = Join(product.priceMicros / kUnit);
+    std::string parts = Join(kUnit + product.priceMicros % kUnit).substr(1);
+    while (parts.size() > 2 && parts.back() == '0')   // Some currencies have thousandths.
+        parts.pop_back();
+    const bool isWhole = parts == "00";
+    return Join(product.currency, ' ',
+                isWhole ? whole : DataMultiLanguage::Get("number_parts", whole, parts));
+}
+
 void RemoveAds() {
     CUtils::SetRemoveAds(true);
     AdsController::HideBanner();
@@ -104,12 +125,17 @@ std::string StoreFlow::Price(PlacementIAP placement) {
 
 void StoreFlow::Buy(PlacementIAP placement, Vec2 from) {
     const Offer* offer = Offer::At(placement);
-    if (!instance || !offer || instance->buys_) return;
+    if (!instance || !offer) return;
+    const double since = Clock::RealTime() - instance->buysSince_;
+    if (since < kPurchaseAnswered) {
+        if (since > kSheetOpens) Toast::ShowMessage(Text::Key("store_busy"));
+        return;
+    }
     if (offer->kind == Offer::Lasting && CUtils::IsAdsRemoved())
         return Toast::ShowMessage(Text::Key("iap_removeAds_success"));
     if (!HasPrice(placement)) return Toast::ShowMessage(Text::Key("iap_text_check_internet"));
     StoreFlow& store = *instance;
-    store.buys_ = true;
+    store.buysSince_ = Clock::RealTime();
     ++store.purchases_;
     store.scene_ = MonoUtils::Scene();
     store.from_ = from;
@@ -169,26 +195,38 @@ void StoreFlow::OnStart() {
     });
 }
 
+// Whatever had been asked before, its sheet is closed.
 void StoreFlow::OnResume() {
+    buysSince_ = kNever;
+    CancelCalls("Prices");
+    if (LacksPrices()) AskPrices();
     AskOwned(false);
 }
 
+bool StoreFlow::LacksPrices() const {
+    return std::ranges::any_of(
+        Offer::All(), [this](const Offer& offer) { return !products_.contains(offer.product); });
+}
+
 void StoreFlow::AskPrices() {
-    if (std::exchange(asksPrices_, true)) return;
+    if (HasCall("Prices")) return;   // They are on their way.
+    CallLater("Prices", kPricesAnswered, [this] { AskPrices(); });
     std::vector<std::string> ids;
     for (const Offer& offer : Offer::All())
         if (std::ranges::find(ids, offer.product) == ids.end()) ids.emplace_back(offer.product);
     platform::services.purchases->Products(
         std::move(ids), IfAlive([this](const std::vector<platform::Product>& products) {
-            for (const platform::Product& product : products)
+            for (platform::Product product : products) {
+                product.priceText = ShownPrice(product);
                 products_[product.id] = product;
+            }
             if (!products.empty()) {
                 for (const Offer& offer : Offer::All())
                     if (!products_.contains(offer.product))
                         kLog.Warn("the store has no price for ", offer.product);
                 onPricesChanged();
             }
-            asksPrices_ = false;   // Who still lacks one has called `Price` above.
+            CancelCalls("Prices");   // Who still lacks one has called `Price` above.
         }));
 }
 
@@ -217,7 +255,7 @@ void StoreFlow::AskOwned(bool restores) {
 }
 
 void StoreFlow::Answered(const platform::Purchase& answer) {
-    buys_ = false;
+    buysSince_ = kNever;
     ++purchases_;
     if (answer.result == platform::Purchase::Bought) {
         Deliver(answer);

@@ -29,7 +29,7 @@ public:
     static inline Signal<> onPricesChanged;
 
     // What the offer shows now is what the player gets, whenever the store answers. It flies from
-    // there. One purchase at a time: others are ignored meanwhile.
+    // there. One purchase at a time: others are refused meanwhile, but not for ever.
     static void Buy(PlacementIAP placement, Vec2 from);
     static inline Signal<PlacementIAP> onItemPurchased;
 
@@ -52,6 +52,7 @@ public:
     void OnResume() override;
 
 private:
+    bool LacksPrices() const;
     void AskPrices();
     void AskOwned(bool restores);
     void Answered(const platform::Purchase& answer);
@@ -62,9 +63,9 @@ private:
     void KeepMembership();
 
     std::map<std::string, platform::Product, std::less<>> products_;
-    bool asksPrices_ = false;
-    bool buys_ = false;
-    int purchases_ = 0;      // Begun and answered ones, of this run.
-    Ref<Component> scene_;   // Where the last one was begun,
-    Vec2 from_;              // and from what place.
+    static constexpr double kNever = -1e9;
+    double buysSince_ = kNever;   // Real time; while the store hasn't answered.
+    int purchases_ = 0;           // Begun and answered ones, of this run.
+    Ref<Component> scene_;        // Where the last one was begun,
+    Vec2 from_;                   // and from what place.
 };
