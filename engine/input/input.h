@@ -53,6 +53,9 @@ public:
     // Turns of the mouse wheel in this frame, for the innermost component below it that is dragged.
     static Vec2 WheelOver(const Component& component);
 
+    // Somebody's `OnClick` is running: what happens now, the player has asked for.
+    static inline bool isClicking = false;
+
     // The finger that is down clicks nothing any more: it has only stopped a gliding list.
     static void ForgetClick();
 

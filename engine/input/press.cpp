@@ -102,7 +102,10 @@ void Press::End(bool cancelled) {
     }
     while (!pressed_.empty())
         Release(0);
-    if (clicked) TellTouch(*clicked, &Object::OnClick, pointer_);
+    if (!clicked) return;
+    Input::isClicking = true;
+    TellTouch(*clicked, &Object::OnClick, pointer_);
+    Input::isClicking = false;
 }
 
 // Hidden or closed to touches since the last frame.

@@ -26,6 +26,7 @@ namespace {
 
 constexpr Log kLog{"Dialog"};
 constexpr float kOverlaySeconds = 0.5f;
+constexpr float kNoticed = 0.4f;   // Seconds until a finger follows what the eye sees.
 
 }   // namespace
 
@@ -102,6 +103,7 @@ void Dialog::Show(bool hasAnim) {
     if (!IsIdle()) return;
     isShowing_ = true;
     isCleared_ = false;   // Its entrance shows it, whatever lay over it before.
+    if (comesUnasked_) interactable = false;
     KillTweens(*this, Tweened::Alpha);
     anim->running = true;
     anim->Trigger(ShowClip());
@@ -118,13 +120,16 @@ void Dialog::Show(bool hasAnim) {
 Routine Dialog::Enter() {
     late_ = 0;
     co_await EndOfFrame();   // `OnStart` has filled it.
-    if (Canvas::IsReady(*this)) co_return;
-    anim->running = false;
-    do {   // Some rows come a frame later.
-        co_await EndOfFrame();
-        late_ += Clock::Delta();
-    } while (!Canvas::IsReady(*this));
-    anim->running = true;
+    if (!Canvas::IsReady(*this)) {
+        anim->running = false;
+        do {   // Some rows come a frame later.
+            co_await EndOfFrame();
+            late_ += Clock::Delta();
+        } while (!Canvas::IsReady(*this));
+        anim->running = true;
+    }
+    if (std::exchange(comesUnasked_, false))
+        CallLater("TakeTouches", kNoticed, [this] { interactable = true; });
 }
 
 void Dialog::Close() {
@@ -137,6 +142,7 @@ void Dialog::Close() {
     if (!isShowing_) return;
     if (showShopOnTop) MonoUtils::OpenShopFromDialog = false;
     isShowing_ = false;
+    CancelCalls("TakeTouches");
     interactable = false;   // A second tap on its way out would pay again.
     if (IsIdle() && anim->Trigger(HideClip())) {
         // A named call: it also ends when something hides the dialog on its way out.

@@ -29,7 +29,8 @@ struct Grant;
 // layout attaches an Animator. A round button at the upper left and the back key close it.
 //
 // It becomes visible one frame after `DialogController::ShowDialog`; then OnStart runs. Its clip
-// goes on once its pictures have been read.
+// goes on once its pictures have been read. One that opens by itself takes touches a little later:
+// they were meant for what it covers.
 class Dialog : public Component {
 public:
     static constexpr float kDimming = 0.62f;   // Of the screen behind, as by the part `veil`.
@@ -101,8 +102,9 @@ private:
     bool isShowing_ = false;
     bool comes_ = false;   // Is shown in the next frame.
     bool seen_ = false;
-    bool isCleared_ = false;   // Faded, while another one lies over it.
-    float late_ = 0;           // Seconds for which its entrance has waited for pictures.
+    bool comesUnasked_ = false;   // No tap has opened it.
+    bool isCleared_ = false;      // Faded, while another one lies over it.
+    float late_ = 0;              // Seconds for which its entrance has waited for pictures.
 };
 
 // Goes on when a dialog has gone, however it closed; at once when there is none:

@@ -8,6 +8,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
 #include "engine/core/timer.h"
+#include "engine/input/input.h"
 #include "engine/input/touch.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/shell/base_controller.h"
@@ -120,6 +121,7 @@ void DialogController::ShowDialog(Dialog& dialog, DialogShow show, bool isOverri
             if (isOverride) dialog.sorting->order = order + 1;
             if (!NeedsOverlay()) dialog.AddOverlay();
         }
+        dialog.comesUnasked_ = !Input::isClicking;
         dialogs_.push_back(dialog);
         ShowNextFrame(dialog);
     }

@@ -212,6 +212,26 @@ TEST(Dialogs, TakeNoTouchesOnTheirWayOut) {
     EXPECT_EQ(claimed, 1);
 }
 
+// A swipe that was meant for the wheel begins as an offer opens by itself, and ends on its price.
+TEST(Dialogs, TakeNoTouchMeantForWhatTheyCover) {
+    for (const bool isAsked : {false, true}) {
+        SCOPED_TRACE(isAsked);
+        DialogPlay play;
+        Button& asks = play.stage.Open<Button>("play_button");
+        asks.click.Connect([&] { play.Do("A"); });
+        play.stage.Frames(1);
+        isAsked ? TapOn(play.stage, asks) : play.Do("A frame frame");
+        Button& price = play.dialogs['A']->Spawn<Button>("green_button");
+        int bought = 0;
+        price.click.Connect([&] { ++bought; });
+        for (const float seconds : {0.2f, 0.4f}) {
+            play.stage.Step(seconds);
+            TapOn(play.stage, price);
+        }
+        EXPECT_EQ(bought, isAsked ? 2 : 1);
+    }
+}
+
 TEST(Dialogs, LetNothingBehindThemBeTouched) {
     DialogPlay play;
     Button& behind = play.stage.Open<Button>("play_button");
