@@ -52,11 +52,15 @@ protected:
             ++slot;
         return wheel->SlotPosition(slot);
     }
-    // The whole word between two frames.
-    void Flick(std::string_view letters) {
-        Send(Kind::Down, Place(letters.substr(0, 1)));
+    // The whole word between two frames, by a finger that misses each letter's middle by so much.
+    void Flick(std::string_view letters, float misses = 0) {
+        const auto near = [&](size_t letter) {
+            return Place(letters.substr(letter, 1)) +
+                   Vec2{Random::Range(-misses, misses), Random::Range(-misses, misses)};
+        };
+        Send(Kind::Down, near(0));
         for (size_t i = 1; i < letters.size(); ++i)
-            Send(Kind::Move, Place(letters.substr(i, 1)));
+            Send(Kind::Move, near(i));
         stage.Frames(2);
     }
     void Lift() {
@@ -88,7 +92,7 @@ TEST_F(WheelTest, LetsTheFingerPassBetweenEightLetters) {
     for (int order = 0; order < 50; ++order) {
         wheel->Shuffle();
         stage.Step(0.3f);
-        Flick("TRIANGLE");
+        Flick("TRIANGLE", 3);
         ASSERT_EQ(Bubble(), "TRIANGLE") << wheel->Spell({0, 1, 2, 3, 4, 5, 6, 7});
         LineDrawer::instance->win = true;   // Drops it.
         stage.Frames(2);
