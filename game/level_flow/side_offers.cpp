@@ -84,6 +84,10 @@ void SideOffers::OnGuideIntroSpin() {
                                          DataMultiLanguage::Get("main_guideSpin3")));
 }
 
+bool SideOffers::HasFreeSpin() const {
+    return due_ == spinBtn && Prefs::NumLuckySpin > 0;
+}
+
 bool SideOffers::IsIntroducing() const {
     return introduction_ && introduction_->IsOpen();
 }

@@ -22,6 +22,7 @@ public:
     void OnRemoveAdsClick();
     void ShowLuckySpinDialog();
     void OnGuideIntroSpin();   // The wheel is new.
+    bool HasFreeSpin() const;
 
 private:
     bool IsIntroducing() const;

@@ -89,10 +89,16 @@ TEST(LevelEnd, HoldsThePlainWayOnBackBesideAVideo) {
     struct Case {
         int level;
         bool video;
+        bool canPlay;
         bool atOnce;
     };
-    for (const Case& c : {Case{50, true, true}, {51, true, false}, {51, false, true}}) {
-        SCOPED_TRACE(c.level);
+    for (const Case& c : {Case{50, true, true, true},
+                          {51, true, true, false},
+                          {51, true, false, true},
+                          {51, false, true, true}}) {
+        SCOPED_TRACE(Join(c.level, c.canPlay));
+        using Units = std::set<platform::AdUnit>;
+        ReadyAds ads(c.canPlay ? Units{platform::AdUnit::Rewarded} : Units{});
         PlayStage stage(c.level, 100);   // An older one again: no chapter ends.
         Analytics::EnableRewardEndLevel = c.video;
         stage.Solve();

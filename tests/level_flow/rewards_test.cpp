@@ -217,6 +217,7 @@ TEST(CountdownAdsRewardButton, ComesLeavesAndComesAgain) {
         Prompts::areOn = false;
         PlayStage stage(level);
         Prompts::areOn = true;
+        Prefs::NumLuckySpin = 0;
         const auto& countdown = *stage.Controller().Find<CountdownAdsRewardButton>("countdown");
         stage.Step(9);
         EXPECT_EQ(countdown.IsShowing(), level >= 18);
@@ -241,6 +242,22 @@ TEST(CountdownAdsRewardButton, ComesLeavesAndComesAgain) {
         EXPECT_FALSE(countdown.IsShowing());
         stage.Step(20);
         EXPECT_FALSE(countdown.IsShowing());
+    }
+}
+
+// Which stands in the same place.
+TEST(CountdownAdsRewardButton, LeavesTimeForAFreeSpin) {
+    for (const int spins : {0, 1}) {
+        SCOPED_TRACE(spins);
+        ReadyAds ads;
+        const NoPrompts quiet;
+        PlayStage stage(22);
+        Prefs::NumLuckySpin = spins;
+        const auto& countdown = *stage.Controller().Find<CountdownAdsRewardButton>("countdown");
+        stage.Step(12);
+        EXPECT_EQ(countdown.IsShowing(), spins == 0);
+        stage.Step(30);
+        EXPECT_TRUE(countdown.IsShowing());
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "game/level_flow/rewards/rewarded_video_dialog.h"
+#include "game/level_flow/side_offers.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/time_text.h"
 #include "game/monetization/ads/ads_controller.h"
@@ -25,6 +26,7 @@ constexpr int kFromLevel = 18;
 constexpr float kFirst = 10;   // Seconds after the level's start.
 constexpr float kExplained = 5;
 constexpr float kPause = 5;
+constexpr float kForFreeSpin = 30;   // Longer.
 constexpr int kSeconds = 45;
 constexpr int kLastSeconds = 5;
 constexpr float kComing = 0.35f;
@@ -66,6 +68,9 @@ Routine CountdownAdsRewardButton::Offer(float delay) {
     co_await Leave();   // After its coins have been claimed.
     co_await Seconds(delay);
     for (;;) {
+        // The lucky wheel stands in the same place.
+        const auto* place = dynamic_cast<SideOffers*>(Parent());
+        if (!IsNew() && place && place->HasFreeSpin()) co_await Seconds(kForFreeSpin);
         co_await Until(CanCome);
         button->SetText(TimeText::FormatTimeEndDefaut(kSeconds));
         button->scale = {1, 1};
