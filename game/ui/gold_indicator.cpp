@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
+#include "engine/ui/plate.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(GoldIndicator, Behaviour)
@@ -11,6 +12,7 @@ namespace {
 
 constexpr Vec2 kAside{200, 0};
 constexpr float kOvershoot = 1.5f;
+constexpr float kWithoutPlus = 24;   // At its right end.
 
 }   // namespace
 
@@ -18,19 +20,32 @@ void GoldIndicator::OnCreate() {
     instance = this;
     MonoUtils::rightButtonGold = Owner();
     coin_ = Owner().Find("coin");
+    plus_ = Owner().Find("plus");
+    plusRoom_ = static_cast<Plate&>(Owner()).padding.right;
     place_ = Owner().position;
 }
 
 void GoldIndicator::OnFrame() {
     if (!isUp_ || MonoUtils::HasFlights()) return;
-    std::erase_if(owners_, [](const Ref<Component>& owner) { return !owner; });
-    if (std::ranges::none_of(owners_, [](const auto& owner) { return owner->Active(); })) Lower();
+    std::erase_if(owners_, [](const Holder& owner) { return !owner.component; });
+    const auto top =
+        std::ranges::find_if(owners_.rbegin(), owners_.rend(),
+                             [](const Holder& owner) { return owner.component->Active(); });
+    top == owners_.rend() ? Lower() : SetLeadsToShop(top->leadsToShop);
 }
 
-void GoldIndicator::LiftFor(Component& owner) {
-    std::erase(owners_, &owner);
-    owners_.push_back(owner);
+void GoldIndicator::LiftFor(Component& owner, bool leadsToShop) {
+    std::erase_if(owners_, [&](const Holder& other) { return other.component == &owner; });
+    owners_.push_back({owner, leadsToShop});
     Lift();
+    SetLeadsToShop(leadsToShop);
+}
+
+void GoldIndicator::SetLeadsToShop(bool leads) {
+    leads |= MonoUtils::IgnoreInteractable;
+    Owner().interactable = leads;
+    plus_->SetActive(leads);
+    static_cast<Plate&>(Owner()).padding.right = leads ? plusRoom_ : kWithoutPlus;
 }
 
 bool GoldIndicator::Lift() {
@@ -50,7 +65,7 @@ bool GoldIndicator::Lift() {
 void GoldIndicator::Lower() {
     isUp_ = false;
     MonoUtils::IgnoreInteractable = false;
-    Owner().interactable = true;
+    SetLeadsToShop(true);
     hasLeft_ ? SlideOut() : Owner().PutBack();
 }
 

@@ -232,8 +232,8 @@ void MonoUtils::MoveButterfly(Vec2 from, Task landed) {
     butterfly.credited = std::move(landed);
 }
 
-void MonoUtils::SetIndicatorGold_PlayerUp(Component& owner) {
-    if (GoldIndicator::instance) GoldIndicator::instance->LiftFor(owner);
+void MonoUtils::SetIndicatorGold_PlayerUp(Component& owner, bool leadsToShop) {
+    if (GoldIndicator::instance) GoldIndicator::instance->LiftFor(owner, leadsToShop);
 }
 
 bool MonoUtils::HasFlights() {

@@ -72,8 +72,8 @@ public:
 
     static void MoveButterfly(Vec2 from, Task landed = nullptr);   // To `posTargetButterFly`.
 
-    // The coin counter stands above the dialogs while its owner is seen.
-    static void SetIndicatorGold_PlayerUp(Component& owner);
+    // The coin counter stands above the dialogs while its owner is seen. Mostly it only counts then.
+    static void SetIndicatorGold_PlayerUp(Component& owner, bool leadsToShop = false);
     static bool HasFlights();   // That the counter waits for.
 
     static inline Ref<Component> rightButtonGold;   // The coin counter. It makes itself known.

@@ -79,7 +79,7 @@ void WinVipPuzzleDialog::OnStart() {
     }
     starred->Begin(level.doubleStr, kPieceSize, kPieceRadius);
     dictionaryButton->SetActive(CUtils::GetIDLanguage() == 0 && !level.WordPass().empty());
-    MonoUtils::SetIndicatorGold_PlayerUp(*this);
+    MonoUtils::SetIndicatorGold_PlayerUp(*this, true);
     content->Play("show");
     if (isLastLevel_) Run(RunSliderVipPuzzle());
 }

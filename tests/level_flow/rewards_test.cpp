@@ -166,6 +166,30 @@ TEST(CoinCounter, LeavesThePanelWithTheLastDialog) {
     EXPECT_FALSE(counter.Active());
 }
 
+TEST(CoinCounter, HasAPlusWhereItLeadsToTheShop) {
+    const NoPrompts quiet;
+    TestStage stage;
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Step(1);
+    const Component& counter = *MonoUtils::rightButtonGold;
+    const auto leadsOn = [&] {
+        stage.Step(1);
+        EXPECT_EQ(counter.Find("plus")->Active(), counter.interactable);
+        return counter.interactable;
+    };
+    auto& dialogs = *DialogController::instance;
+    EXPECT_TRUE(leadsOn());
+    dialogs.ShowDialog(DialogType::LuckySpin, DialogShow::REPLACE_CURRENT);
+    EXPECT_FALSE(leadsOn());
+    Component& panel = stage.Add();   // That counts coins, too, and isn't left for the shop.
+    MonoUtils::SetIndicatorGold_PlayerUp(panel, true);
+    EXPECT_TRUE(leadsOn());
+    panel.Destroy();
+    EXPECT_FALSE(leadsOn());
+    dialogs.CloseCurrentDialog();
+    EXPECT_TRUE(leadsOn());
+}
+
 TEST(RewardedEndChapter, TakesThePlaceOfTheGiftAndLeadsOn) {
     PlayStage stage(20);
     UntilButtons(stage);
