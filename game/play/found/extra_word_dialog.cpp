@@ -6,6 +6,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
+#include "engine/input/input.h"
 #include "engine/ui/box.h"
 #include "engine/ui/button.h"
 #include "game/analytics/analytics_remote.h"
@@ -54,6 +55,7 @@ void ExtraWordDialog::OnStart() {
 }
 
 void ExtraWordDialog::OnFrame() {
+    if (Input::BackPressed() && dictionaryBlock->Active()) return OnCloseDic();
     if (closeButton->ActiveSelf()) Dialog::OnFrame();   // The back key does the same.
 }
 

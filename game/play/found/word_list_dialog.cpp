@@ -5,6 +5,7 @@
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/recycle_list.h"
 #include "game/locale/data_multi_language.h"
@@ -26,6 +27,11 @@ void WordListDialog::OnStart() {
     numWordText->SetText(DataMultiLanguage::Get("wordlist_collect_word", words_.size(),
                                                 DictionaryManager::GetNumAllWord(idLanguage)));
     LoadWordList();
+}
+
+void WordListDialog::OnFrame() {
+    if (Input::BackPressed() && dictionaryBlock->Active()) return OnHideDictionaryClick();
+    Dialog::OnFrame();
 }
 
 void WordListDialog::LoadWordList() {

@@ -26,6 +26,7 @@ public:
     Ref<DictionaryItem> dictionaryItem;
 
     void OnStart() override;
+    void OnFrame() override;
 
     void OnShowDictionary(const std::string& word);
     void OnHideDictionaryClick();
