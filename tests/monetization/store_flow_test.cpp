@@ -278,10 +278,13 @@ TEST(StoreFlow, KnowsTheMembershipAlsoOffline) {
     TestDevice device;
     TestGame game(device.Data());
     game.Step(0.5f);
+    int told = 0;
+    CUtils::onRemoveAds.Connect(Scenes::Persistent(), [&] { ++told; });
     Touch(game, PlacementIAP::SUB_BY_WEEK_IN_DIALOG);
     Agree();
     game.Step(0.1f);
     EXPECT_TRUE(StoreFlow::IsVipActive() && CUtils::IsAdsRemoved() && StoreFlow::HasVipReward());
+    EXPECT_EQ(told, 1);   // For reports, and whoever shows ads.
     EXPECT_EQ(Prefs::PendingVipSignUpBonus, 1000);
     StoreFlow::TakeVipReward(Clock::Now().Date());
     EXPECT_FALSE(StoreFlow::HasVipReward());

@@ -328,6 +328,7 @@ void StoreFlow::KeepMembership() {
     const bool isActive = IsVipActive();
     if (CUtils::IsNoAds() == isActive) return;
     CUtils::SetNoAds(isActive);
+    CUtils::onRemoveAds();
     if (isActive) {
         AdsController::HideBanner();
     } else if (kVipRenews) {
