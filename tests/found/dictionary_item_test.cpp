@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/resources.h"
 #include "engine/draw/label.h"
 #include "engine/net/http.h"
+#include "engine/store/database.h"
 #include "game/play/found/wordnik_manager.h"
 #include "game/state/cutils_play.h"
 #include "tests/net/loopback_server.h"
@@ -36,6 +38,16 @@ TEST(WordnikManager, NumbersWhatHasAPartOfSpeech) {
     EXPECT_EQ(WordnikManager::FormatDataDefinitions({definitions[0]}), "");
 }
 
+TEST(DictionaryItem, HasWholeMeanings) {
+    Database meanings = Database::OpenToRead(Resources::Made() / "meanings.db");
+    Statement cut = meanings.Prepare(
+        "SELECT base, text FROM meaning WHERE text LIKE '%e.g.' OR text LIKE '%(' OR "
+        "instr(text, '_') OR instr(base, '_') OR "
+        "length(replace(text, '(', '')) != length(replace(text, ')', ''))");
+    for (cut.Start(); cut.Next();)
+        ADD_FAILURE() << cut.Text(0) << ": " << cut.Text(1);
+}
+
 TEST(DictionaryItem, TellsWhatAWordMeansOrWhyNot) {
     LoopbackServer server(Serve);
     struct Case {
@@ -53,6 +65,7 @@ TEST(DictionaryItem, TellsWhatAWordMeansOrWhyNot) {
           {"Went", false, true, 0, "1. (verb) Form of “go”\n\n2. (verb) Change loc"},
           {"planes", false, true, 0, "1. (noun) Plural of “plane”"},
           {"sited", false, true, 0, "1. (verb) Form of “site”"},
+          {"comics", false, true, 0, "1. (noun) Plural of “comic strip”"},
           {"selfie", false, true, 0, "1. (noun) A photo that someone takes of"},
           {"lied", false, true, 0, "1. (verb) Form of “lie”\n\n2. (verb) To say what isn’t true"},
           {"pet", false, true, 0,

@@ -140,6 +140,24 @@ std::string WithQuotes(std::string_view text) {
     return quoted;
 }
 
+// What is left of a text whose example has been cut off: "(usually expressed as" and "; e.g.," go.
+std::string_view WithoutLooseEnd(std::string_view text) {
+    constexpr std::string_view kForExample = "e.g.";
+    const size_t bracket = text.rfind('(');
+    if (bracket != text.npos && text.find(')', bracket) == text.npos)
+        text = text.substr(0, bracket);
+    text = text.substr(0, text.find_last_not_of(" ;:,") + 1);
+    if (!text.ends_with(kForExample)) return text;
+    text.remove_suffix(kForExample.size());
+    return text.substr(0, text.find_last_not_of(" ;:,") + 1);
+}
+
+// The files join some words: "by_mouth".
+std::string WithBlanks(std::string text) {
+    std::ranges::replace(text, '_', ' ');
+    return text;
+}
+
 // Of a line such as `00002325 29 v 01 respire 1 ... | breathe; "She respires"`. None for a name,
 // since the game's words have none, and for what is kept off.
 std::string MeaningOf(std::string_view line, const std::string& word) {
@@ -155,9 +173,9 @@ std::string MeaningOf(std::string_view line, const std::string& word) {
     }
     std::string_view text = line.substr(line.find_first_not_of(' ', bar + 1));
     text = text.substr(0, text.find('"'));   // Examples follow.
-    text = text.substr(0, text.find_last_not_of(" ;:,") + 1);
+    text = WithoutLooseEnd(text);
     if (isName || text.empty() || IsKeptOff(text)) return "";
-    std::string meaning = WithQuotes(text);
+    std::string meaning = WithBlanks(WithQuotes(text));
     meaning[0] = static_cast<char>(std::toupper(meaning[0]));
     return meaning;
 }
@@ -185,7 +203,7 @@ bool Takes(std::string_view word, std::string_view ending) {
 
 std::string FormText(std::string_view text, std::string_view word) {
     std::string form(text);
-    return form.replace(form.find('%'), 1, word);
+    return form.replace(form.find('%'), 1, WithBlanks(std::string(word)));
 }
 
 }   // namespace
@@ -249,11 +267,12 @@ void WordNet::Add(size_t part, const std::string& word, WordForm form,
                   std::vector<Entry>& found) const {
     const auto known = parts_[part].words.find(word);
     if (known == parts_[part].words.end()) return;
+    const std::string spelled = WithBlanks(word);
     const bool isThere = std::ranges::any_of(found, [&](const Entry& entry) {
-        return entry.word == word && entry.partOfSpeech == parts_[part].name;
+        return entry.word == spelled && entry.partOfSpeech == parts_[part].name;
     });
     if (isThere) return;
-    Entry entry{.word = word,
+    Entry entry{.word = spelled,
                 .partOfSpeech = parts_[part].name,
                 .uses = known->second.uses,
                 .form = std::move(form)};
