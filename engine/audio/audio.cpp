@@ -20,8 +20,9 @@ constexpr int kSamples = 512;
 constexpr int kEffectVoices = 16;
 constexpr int kDialogVoices = 4;
 constexpr int kVoices = kEffectVoices + kDialogVoices + 1;
-constexpr float kSinks = 0.04f;   // Seconds.
-constexpr float kRises = 0.5f;    // A track's first bar already holds the echo of its last.
+constexpr float kSinks = 0.04f;        // Seconds in which everything goes to rest.
+constexpr float kMusicSinks = 0.12f;   // Fewer steps of a frame each would be heard as a tick.
+constexpr float kRises = 0.5f;         // A track's first bar already holds the echo of its last.
 
 // Held while a file is read: the mixer's loaders share state, and need the mixer open.
 std::mutex reading;
@@ -267,7 +268,7 @@ void AudioMusic::Follow() {
     if (!heard) {
         Change();
     } else if (track != wanted || paused_) {
-        ramp_.Begin(level_, 0, kSinks);
+        ramp_.Begin(level_, 0, kMusicSinks);
     } else {
         ramp_.Begin(level_, 1, kRises);
     }

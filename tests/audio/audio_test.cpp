@@ -104,7 +104,9 @@ TEST_F(AudioTest, MusicIsNeverCutInMidAir) {
         EXPECT_FALSE(Mix_PausedMusic());
         EXPECT_GT(volume(), 0);
         EXPECT_LT(volume(), MIX_MAX_VOLUME);
-        stage.Step(0.05f);
+        stage.Frames(3);   // It sinks in steps that nobody hears.
+        EXPECT_GT(volume(), MIX_MAX_VOLUME / 4);
+        stage.Step(0.08f);
         EXPECT_LT(volume(), MIX_MAX_VOLUME / 10);
         EXPECT_TRUE(Mix_PausedMusic() || !Mix_PlayingMusic() || Audio::music.Playing());
         c.goOn();
@@ -122,7 +124,7 @@ TEST_F(AudioTest, MusicPausesAlthoughAnAdHoldsTheGameStill) {
     Audio::music.Pause();
     auto& ad = stage.Add();
     World::Current()->StandStillFor(ad);
-    stage.Step(0.1f);
+    stage.Step(0.15f);
     EXPECT_TRUE(Mix_PausedMusic());
     ad.Destroy();
     Audio::music.Resume();
