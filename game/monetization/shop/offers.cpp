@@ -67,6 +67,8 @@ constexpr Wording Times(int factor, std::string_view title = "") {
     return {title, "shopDialog_text_value", factor};
 }
 
+constexpr std::string_view kOnly = "shopDialog_only_text";
+
 bool IsBeeKnown() {
     return CUtils::HasShowIntroBee();
 }
@@ -174,7 +176,7 @@ constexpr Offer kOffers[] = {
          [] {
              return Wording{.more = "shopDialog_text_value",
                             .number = Sales::IsSpeicalX4() ? 3 : 2,
-                            .price = "shopDialog_only_text"};
+                            .price = kOnly};
          },
      .sale = DialogType::SaleSpecial,
      .holds = [] { return Runs<DialogType::SaleSpecial>() && Sales::IsHasSpecialEvent(); },
@@ -186,8 +188,8 @@ constexpr Offer kOffers[] = {
      .wordingNow =
          [] {
              return Prefs::IsX2BigestSale
-                        ? Wording{"doubleBiggest_title", "offer_worth", 400, "biggest_price"}
-                        : Wording{"biggest_title", "offer_worth", 200, "biggest_price"};
+                        ? Wording{"doubleBiggest_title", "offer_worth", 400, kOnly}
+                        : Wording{"biggest_title", "offer_worth", 200, kOnly};
          },
      .sale = DialogType::SaleBigest,
      .holds = [] { return Runs<DialogType::SaleBigest>() && UserDetectController::IsUserBuyIAP(); },
