@@ -5,7 +5,6 @@
 #include "engine/core/scenes.h"
 #include "engine/core/screen.h"
 #include "engine/input/input.h"
-#include "game/analytics/analytics_remote.h"
 #include "game/analytics/game_analytics_controller.h"
 #include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/user_detect_controller.h"
@@ -19,7 +18,6 @@
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
-#include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
@@ -34,19 +32,6 @@ namespace {
 constexpr Log kLog{"ADS"};
 constexpr float kBeforeReplay = 0.5f;   // Seconds.
 constexpr float kNeighbours = 12;       // Between those in the top bar, and to the edge.
-
-// Videos that always bring the same.
-struct FixedPay {
-    VideoRewardType kind;
-    Const::Reward reward;
-};
-constexpr FixedPay kFixedPay[] = {
-    {VideoRewardType::IN_GAME, Const::Coins(Const::REWARD_ADS_IN_GAME)},
-    {VideoRewardType::SPIN, {1, VirtualCurrencyNameType::SPIN}},
-    {VideoRewardType::EXTRA_WORD, Const::Coins(2 * Const::GOLD_EXTRA_WORD)},
-    {VideoRewardType::REWARD_VIP_RECLAIM, Const::Coins(500)},
-    {VideoRewardType::CELL_HINT_REWARD, {1, VirtualCurrencyNameType::HINT}},   // In its place.
-};
 
 // What the last video was asked for. Who offered it may have gone when it pays.
 struct {
@@ -162,10 +147,9 @@ std::vector<Grant> BaseController::GrantsOfVideo(VideoRewardType kind) {
     if (const BaseController* scene = Live()) {
         if (auto grants = scene->VideoPays(kind); !grants.empty()) return grants;
     }
-    if (kind == VideoRewardType::QUEST) return {{.amount = Analytics::RewardInGameGold}};
-    const auto fixed = std::ranges::find(kFixedPay, kind, &FixedPay::kind);
-    if (fixed == std::end(kFixedPay)) return {};
-    return {{.kind = fixed->reward.kind, .amount = fixed->reward.amount}};
+    const Const::Reward reward = VideoOf(kind).brings();
+    if (reward.amount == 0) return {};
+    return {{.kind = reward.kind, .amount = reward.amount}};
 }
 
 std::vector<Grant> BaseController::VideoPays(VideoRewardType) const {

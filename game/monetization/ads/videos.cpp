@@ -40,12 +40,18 @@ bool IsEndChapterOffered() {
            ConfigController::GetLevelCurrent() >= Remote::LevelEnableReward;
 }
 
+template <int amount, VirtualCurrencyNameType kind = VirtualCurrencyNameType::COIN>
+Const::Reward Always() {
+    return {amount, kind};
+}
+
 constexpr Video kVideos[] = {
     {.kind = IN_GAME,
      .placement = "zla_rw_ingame",
      .hidesButton = false,
      .isOffered = IsInGameOffered,
      .perDay = &Remote::RewardInGameCap,
+     .brings = Always<Const::REWARD_ADS_IN_GAME>,
      .isStamped = true,
      .gift = DialogShow::OVER_CURRENT,
      .from = VirtualCurrencyFrom::AD_FOR_COIN},
@@ -56,6 +62,7 @@ constexpr Video kVideos[] = {
      .isOffered = [] { return Remote::EnableRewardSpin; },
      .perDay = &Remote::RewardSpinCap,
      .pace = &Remote::RewardSpinPace,
+     .brings = Always<1, VirtualCurrencyNameType::SPIN>,
      .isStamped = true,
      .receiver = DialogType::LuckySpin,   // Spins at once.
      .pays =
@@ -104,6 +111,7 @@ constexpr Video kVideos[] = {
     {.kind = EXTRA_WORD,
      .placement = "zla_rw_extrawords",
      .isOffered = [] { return Remote::EnableRewardExtraWord; },
+     .brings = Always<2 * Const::GOLD_EXTRA_WORD>,
      .receiver = DialogType::ExtraWord,
      .missing = Video::Half,
      .from = VirtualCurrencyFrom::EXTRA_WORD},
@@ -122,6 +130,7 @@ constexpr Video kVideos[] = {
     {.kind = DOUBLE_REWARD_STREAK, .placement = "zla_rw_multi_win_streak"},
     {.kind = QUEST,
      .placement = "zla_rw_quest",
+     .brings = [] { return Const::Coins(Remote::RewardInGameGold); },
      .gift = DialogShow::STACK,
      .from = VirtualCurrencyFrom::QUEST},
     {.kind = ACORNMASTER, .placement = "zla_rw_acorn"},
@@ -138,12 +147,14 @@ constexpr Video kVideos[] = {
      .placement = "zla_is_rw_cell",   // Reported as if an ad of five seconds paid it.
      .isOnlyVideo = true,
      .hidesButton = false,
+     .brings = Always<1, VirtualCurrencyNameType::HINT>,   // In the letter's place.
      .missing = Video::All,
      .pays = [](BaseController& scene) { return scene.ShowHintRewardInCell(); }},
     {.kind = REWARD_VIP_RECLAIM,
      .placement = "zla_vip_reclaim",
      .isOnlyVideo = true,
-     .isOffered = [] { return false; }},
+     .isOffered = [] { return false; },
+     .brings = Always<500>},
     {.kind = REPLAY_DAILY,
      .placement = "zla_rw_replaydaily",
      .receiver = DialogType::DailyChallenge,   // Starts the day.

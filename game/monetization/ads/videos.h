@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "game/state/const_tables.h"
+
 enum class DialogShow;
 enum class DialogType;
 enum class VideoRewardType;
@@ -24,6 +26,8 @@ struct Video {
     const int* perDay = nullptr;   // No more than these pay; no limit without it.
     const int* pace = nullptr;     // Seconds until the next one.
 
+    // What it always brings. Of others the dialog or the scene that offers them says it.
+    Const::Reward (*brings)() = [] { return Const::Reward{}; };
     bool isStamped = false;               // The time of the last one is kept.
     bool delaysAds = false;               // So does the next full-screen ad.
     std::optional<DialogType> receiver;   // It offered the video, and pays if it still can.
