@@ -17,7 +17,8 @@ SCENE_CLASS(TriviaWordRegion, BoardBase)
 namespace {
 
 constexpr float kFromTop = 430;          // Of the squares' middle, below the question.
-constexpr float kShareOfTaller = 0.5f;   // So much of a taller screen's height comes above them.
+constexpr float kShareOfTaller = 0.5f;   // So much of a taller screen's height comes above them,
+constexpr float kShareOfLower = 0.33f;   // and so much of what a lower one lacks goes there.
 
 }   // namespace
 
@@ -29,8 +30,8 @@ void TriviaWordRegion::OnCreate() {
 void TriviaWordRegion::FitToScreen() {
     BoardBase::FitToScreen();
     const float height = Screen::Free().y;
-    const float taller = std::max(0.0f, height - Screen::kReference.y);
-    position.y = height / 2 - kFromTop - kShareOfTaller * taller;
+    const float more = height - Screen::kReference.y;
+    position.y = height / 2 - kFromTop - (more > 0 ? kShareOfTaller : kShareOfLower) * more;
 }
 
 void TriviaWordRegion::TimeIsUp() {
