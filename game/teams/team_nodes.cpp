@@ -93,8 +93,8 @@ std::string RefusesOwner(const TeamModel& before, const TeamModel& after) {
     return stays || passes ? "" : "the owner's place";
 }
 
-// A list that strangers fill would keep others out. One network may ask for all places of a team:
-// more of a bound for the team itself would be what strangers close it with.
+// A record that strangers fill keeps others out, and so would a bound for the team itself. One
+// network may ask for as many places as the team has.
 bool MayAsk(const Access& write, const TeamModel& team) {
     const auto places = static_cast<size_t>(std::max(team.maxMember, 1));
     return write.Counts("requests", kRequests, {.inDay = places, .around = 1}, team.id);

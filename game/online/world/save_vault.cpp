@@ -185,8 +185,7 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
             return DbFail::None;
         }
         if (note["code"].Get(std::string()) == HashOf(code)) {
-            answer.value =
-                CodeAnswer::Right;   // Also when it comes again: the answer may get lost.
+            answer.value = CodeAnswer::Right;   // Also again: the first answer may get lost.
             world_.Write(Join(root_, "/@savers/", key_), proof_, Marked(kProved));
             return DbFail::None;
         }
