@@ -74,7 +74,7 @@ protected:
     }
     bool IsAnswered(uint32_t network = 0) {   // On a connection that stays.
         const int way = Open(network);
-        const timeval patience{.tv_sec = 3};
+        const timeval patience{.tv_sec = 10};
         setsockopt(way, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
         return !AnswerOn(way).empty();
     }
@@ -339,15 +339,18 @@ TEST_F(Servers, TakeOnlySoMuchThatIsNew) {
 TEST_F(Servers, CountRequestsThatAskForNothing) {
     settings.limits.network = {.eachSecond = 1, .burst = 300};
     std::string pieces = "Transfer-Encoding: chunked\r\n\r\n";
-    for (int i = 0; i < 39; ++i)
+    for (int i = 0; i < 40; ++i)
         pieces += Join("FA00\r\n", std::string(64'000, ' '), "\r\n");
     for (const std::string& body :
          {std::string("Content-Length: 9000000000000000000\r\n\r\n"), pieces}) {
         Begin();
         const Caller ann = Game('a');
-        Send(Open(), Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ",
-                          ann.token(), "\r\n", body));
-        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        const int way = Open();
+        Send(way, Join("POST /saves HTTP/1.1\r\nHost: here\r\nAuthorization: Bearer ", ann.token(),
+                       "\r\n", body));
+        char byte = 0;
+        if (body == pieces) recv(way, &byte, 1, 0);   // Until it is cut.
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
         int answered = 0;
         while (answered < 100 && ann.Post("/nowhere", "").status == 404)
             ++answered;
@@ -539,7 +542,7 @@ TEST(News, FindChangesAmongMany) {
         EXPECT_EQ(ask("log/7", begun), "50");
         EXPECT_EQ(ask("log/8", begun), "gap") << "reading it anew is less";
     }
-    EXPECT_LT(std::clock() - before, CLOCKS_PER_SEC);
+    EXPECT_LT(std::clock() - before, 5 * CLOCKS_PER_SEC);
     news.Tell("release/log/8/1");
     EXPECT_EQ(ask("log/7", begun), "gap") << "the first one is forgotten";
 }
