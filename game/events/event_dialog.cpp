@@ -110,7 +110,10 @@ void EventDialog::Close() {
 }
 
 void EventDialog::OnDialogCompleteClosed() {
-    if (!goesOn_) return;
+    if (goesOn_) PlayOn();
+}
+
+void EventDialog::PlayOn() {
     if (HomeController::instance)
         HomeController::instance->OnPlayMainClick();
     else if (WinDialog::instance && WinDialog::instance->Active())

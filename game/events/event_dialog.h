@@ -30,6 +30,8 @@ public:
 
     void OnLetGoClick();
 
+    static void PlayOn();   // The newest level from home, the next one from a win panel.
+
 protected:
     struct Gift {
         std::string box;

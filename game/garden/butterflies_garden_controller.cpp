@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "game/analytics/analytics_garden.h"
+#include "game/events/weekend.h"
 #include "game/locale/data_multi_language.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -15,8 +16,6 @@ namespace {
 
 using Butterfly = ButterfliesGardenController::Butterfly;
 
-constexpr int kFriday = 5;
-constexpr int kWeekendDays = 3;
 constexpr int kCocoonsOfWholeProgress = 640;      // From here on a garden's card says 100 %.
 constexpr int kHabitats[] = {0, 4, 10, 20, 32};   // Hatched cocoons for each level.
 
@@ -56,26 +55,14 @@ int Valid(int garden) {
     return garden < 0 ? ButterfliesGardenController::GetCurrentGarden() : garden;
 }
 
-struct Window {
-    DateTime start, end;
-    bool Holds(DateTime time) const { return start <= time && time < end; }
-};
-
-// Of this week: on a day before it, the coming one.
-Window GetWindow() {
-    const int chosen = Prefs::DayOfWeekStartButterflyGaden;
-    const int startDay = chosen == -1 ? kFriday : chosen >= 1 && chosen <= 6 ? chosen : 0;
-    const DateTime today = Clock::Now().Date();
-    int since = today.DayOfWeek() - startDay;
-    if (since + 7 < kWeekendDays) since += 7;   // It has begun in the week before.
-    const DateTime start = today.AddDays(-since);
-    return {start, start.AddDays(kWeekendDays)};
+Weekend GetWeekend() {
+    return Weekend::At(Clock::Now(), Prefs::DayOfWeekStartButterflyGaden);
 }
 
 bool IsOpenToPlayer() {
     return ConfigController::GetLevelMaxReached() + 1 >=
                ButterfliesGardenController::LEVEL_START_BUTTERFLIES_GARDEN &&
-           GetWindow().Holds(Clock::Now());
+           GetWeekend().Holds(Clock::Now());
 }
 
 // Also after a clock that ran ahead.
@@ -102,7 +89,7 @@ void ButterfliesGardenController::BeginWeek() {
     Prefs::IsEndButterGarden = false;
     if (!isOpen) return;
     const bool isFirst = Prefs::DateTimeStartButterGarden.Get() == DateTime{};
-    Prefs::DateTimeStartButterGarden = GetWindow().start;
+    Prefs::DateTimeStartButterGarden = GetWeekend().start;
     const int next = GetGardenNotFull(GetCurrentGarden() + !isFirst);
     if (next < 0) {
         Prefs::IsShowIntroButterflyGarden = true;
@@ -138,7 +125,7 @@ void ButterfliesGardenController::OpenGarden(int garden) {
 
 int ButterfliesGardenController::SecondsLeft() {
     if (!IsInEventButterGarden()) return 0;
-    return static_cast<int>(GetWindow().end.SecondsSince(Clock::Now()));
+    return static_cast<int>(GetWeekend().end.SecondsSince(Clock::Now()));
 }
 
 std::string ButterfliesGardenController::GetTimeButterGarden() {

@@ -22,7 +22,6 @@ SCENE_CLASS(ButterflyHarvestController, Component)
 namespace {
 
 constexpr int kGardens = DataEventButterGarden::kGardens;
-constexpr int kLevelOfWords = 61;
 constexpr std::string_view kTimePattern = "yyyy-MM-dd HH:mm:ss";
 
 struct Harvest {
@@ -87,7 +86,7 @@ bool ButterflyHarvestController::CanClaimButterflyWord() {
     return TournamentController::IsOnEventOpen() &&
            ButterfliesGardenController::IsShowEventButterGarden() &&
            GetButterflyWordHarvested() < kWords.mostInDay &&
-           ConfigController::GetLevelMaxReached() >= kLevelOfWords;
+           ConfigController::GetLevelMaxReached() >= TournamentController::LEVEL_START_EVENT;
 }
 
 void ButterflyHarvestController::CheckHarvest() {

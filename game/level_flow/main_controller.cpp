@@ -178,12 +178,8 @@ std::vector<Grant> MainController::VideoPays(VideoRewardType kind) const {
     return IsWinPanelOpen() ? dialogWinV2->VideoPays(kind) : std::vector<Grant>{};
 }
 
-void MainController::LeaveForHome(std::function<void(float)> left) {
-    if (!IsWinPanelOpen()) return PlayController::LeaveForHome(std::move(left));
-    LockInput(true);
+void MainController::LeaveWinPanel() {
     dialogWinV2->Leave();
-    FadeUI();
-    left(0.5f);
 }
 
 void MainController::OnBackHome() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "game/level_flow/play_controller.h"
@@ -32,7 +31,6 @@ public:
 
     // For core play.
     int LevelNumber() const override { return currentPlayingLevel; }
-    void LeaveForHome(std::function<void(float seconds)> left) override;
     Component* BeeButton() override;
     void SetNumBee(bool shown, bool animated) override;
     void AddAcorn(int count) override;
@@ -42,6 +40,7 @@ public:
 protected:
     Routine BeginLevel() override;
     Routine EndLevel() override;
+    void LeaveWinPanel() override;
 
 private:
     Routine AnnounceFirstAd();

@@ -11,6 +11,7 @@
 #include "game/monetization/sales/piggy_bank.h"
 #include "game/monetization/sales/sales.h"
 #include "game/monetization/shop/placement_iap.h"
+#include "game/monetization/spin/lucky_spin.h"
 #include "game/shell/dialog_controller_new.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/prompts.h"
@@ -29,8 +30,6 @@ namespace {
 
 using Level = const MainController&;
 
-constexpr int kSpinNotArmed = -5;
-constexpr int kSpinsToSurePrize = 3;
 constexpr int kRateFromLevel = 8;   // Then once in each world.
 constexpr int kWorld = 150;         // Levels.
 constexpr int kRateWaits = 5;       // So many at most.
@@ -84,7 +83,7 @@ constexpr Prompt<MainController> kOpening[] = {
                  Session().CheckForNewDay(1);   // Begins the first day; another one is home's.
                  level.sideOffers->OnGuideIntroSpin();
              }
-             if (Prefs::NumSpinSpecial == kSpinNotArmed) Prefs::NumSpinSpecial = kSpinsToSurePrize;
+             LuckySpin::PromisePrize();
          }},
     {.turn = Turn::Now,
      .isDue = [](Level level) { return level.boosters->IsNew(ItemName::FLASH); },

@@ -38,6 +38,7 @@ namespace {
 constexpr float kHeaderLeaves = 0.2f;   // Seconds after the board has begun to,
 constexpr float kAllLeaves = 0.5f;      // as has all that stands around it.
 constexpr float kFadeSeconds = 0.4f;
+constexpr float kPanelLeaves = 0.5f;
 
 bool Blocks(const Component* guide) {
     return guide->ActiveSelf() && guide->blocksTouches;
@@ -192,6 +193,11 @@ void PlayController::ShowsLoss() {
 
 void PlayController::LeaveForHome(std::function<void(float)> left) {
     LockInput(true);
+    if (IsWinPanelOpen()) {
+        LeaveWinPanel();
+        FadeUI();
+        return left(kPanelLeaves);
+    }
     DrawerBase::current->isTouch = DrawerBase::current->opensSoon = false;
     BoardBase::current->Leave();
     CallLater("HideHeader", kHeaderLeaves, [this] { headerBlock->Trigger("hide"); });

@@ -110,7 +110,8 @@ protected:
     // saved the full board as solved.
     virtual Routine BeginLevel();
     virtual Routine EndLevel();
-    virtual void GoBack();   // The scene has faded; by default home follows.
+    virtual void GoBack();            // The scene has faded; by default home follows.
+    virtual void LeaveWinPanel() {}   // For home.
 
     // Parts of them.
     void OpenInput();

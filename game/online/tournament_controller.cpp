@@ -6,6 +6,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "game/analytics/analytics_online.h"
+#include "game/events/weekend.h"
 #include "game/locale/data_multi_language.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
@@ -21,7 +22,6 @@
 namespace {
 
 constexpr Log kLog{"Tournament"};
-constexpr int kFriday = 5;
 constexpr int kMedals = 3;
 constexpr const Pref<int>* kTimesWon[kMedals] = {
     &Prefs::TotalTournamentTop1, &Prefs::TotalTournamentTop2, &Prefs::TotalTournamentTop3};
@@ -33,12 +33,6 @@ constexpr Pref<DateTime> kUnpaidWeek{"TournamentUnpaidWeek"};
 // Places that are to be paid, once the final ranking was read. Of this run.
 std::optional<int> finalRank;    // This week's,
 std::optional<int> unpaidRank;   // and that of the first unpaid one.
-
-int FirstDay() {
-    const int day = Prefs::IndexDayOfWeekShowButterflyTournament;
-    if (day == -1) return kFriday;
-    return day >= 1 && day <= 6 ? day : 0;
-}
 
 int WeekOfYear(DateTime day) {
     const int before = day.AddDays(1 - day.DayOfYear()).DayOfWeek();   // In its first week.
@@ -105,7 +99,8 @@ void ReturnToLeft(const TournamentController::Week& week) {
 std::optional<TournamentController::Week> UnpaidWeek() {
     const DateTime now = TournamentController::GetWeek().start;
     for (DateTime day = kUnpaidWeek; day != DateTime() && day < now; day = day.AddDays(7)) {
-        const auto week = TournamentController::BuildTimeEvent(day, FirstDay());
+        const auto week =
+            TournamentController::BuildTimeEvent(day, Prefs::IndexDayOfWeekShowButterflyTournament);
         if (ReadLeft(week.id).value_or(Left()).IsUnpaid()) return week;
     }
     return std::nullopt;
@@ -197,15 +192,13 @@ bool HasOwnResult() {
 }   // namespace
 
 TournamentController::Week TournamentController::BuildTimeEvent(DateTime now, int firstDay) {
-    const DateTime today = now.Date();
-    const DateTime start = today.AddDays(-((today.DayOfWeek() - firstDay + 7) % 7));
-    const DateTime last = start.AddDays(DURATION_DAY - 1);
-    return {start, start.AddDays(DURATION_DAY).AddSeconds(-1),
-            Join(last.Year(), '-', WeekOfYear(last))};
+    const Weekend weekend = Weekend::At(now, firstDay);
+    const DateTime last = weekend.end.AddDays(-1);
+    return {weekend.start, weekend.end.AddSeconds(-1), Join(last.Year(), '-', WeekOfYear(last))};
 }
 
 TournamentController::Week TournamentController::GetWeek() {
-    return BuildTimeEvent(Clock::Now(), FirstDay());
+    return BuildTimeEvent(Clock::Now(), Prefs::IndexDayOfWeekShowButterflyTournament);
 }
 
 bool TournamentController::IsOpenToPlayer() {

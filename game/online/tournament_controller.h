@@ -14,12 +14,11 @@
 // questions change nothing.
 class TournamentController {
 public:
-    static constexpr int DURATION_DAY = TournamentWeek::kDays;
     static constexpr int LEVEL_START_EVENT = 61;
     static constexpr int TOP_RANK = Const::RANK_HAS_REWARD;   // That are rewarded.
 
     using Week = TournamentWeek;
-    // The latest one that has begun by then. `firstDay` 0 is Sunday.
+    // The latest one that has begun by then, as `Weekend::At`.
     static Week BuildTimeEvent(DateTime now, int firstDay);
     static Week GetWeek();
 

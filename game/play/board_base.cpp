@@ -232,17 +232,16 @@ bool BoardBase::CheckAnswer(const std::string& word) {
 }
 
 void BoardBase::TakeAnswer(int answer, const std::string& word) {
-    PlayHost& host = PlayHost::Current();
     const Position at = LevelPosition();
     if (Rules().notesWords) {
-        WordListController::AddToExtraWord({.word = word,
-                                            .level = at.level,
-                                            .subworld = at.subWorld,
-                                            .world = at.world,
-                                            .isDaily = Rules().mode != PlayMode::MAIN});
+        WordListController::Note({.word = word,
+                                  .level = at.level,
+                                  .subworld = at.subWorld,
+                                  .world = at.world,
+                                  .isDaily = Rules().mode != PlayMode::MAIN});
+    } else {
+        WordListController::Pass(word, at);
     }
-    DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
-    host.AddWordPass(Letters::Lower(word));
     CountSwipeWrong = 0;
     PlayEvents::onAnswerFound(Found(answer));
 
@@ -262,7 +261,7 @@ void BoardBase::TakeAnswer(int answer, const std::string& word) {
     if (praised || every)
         PlayEvents::onPraise();
     else
-        host.AddAcorn(1);
+        PlayHost::Current().AddAcorn(1);
 }
 
 // Whoever is stuck and can't pay a hint may see a letter for a video. From the second time on it
@@ -356,9 +355,7 @@ void BoardBase::BuildDictionaryAsync() {
     if (!Rules().notesWords) return;
     const Position at = LevelPosition();
     for (int i = 0; i < static_cast<int>(model_.answers.size()); ++i) {
-        if (!model_.CheckLineWordIsShow(i)) continue;
-        PlayHost::Current().AddWordPass(Letters::Lower(Answer(i)));
-        DictionaryManager::UpdateExtraWordByLanguage(Answer(i), at.world, at.subWorld, at.level);
+        if (model_.CheckLineWordIsShow(i)) WordListController::Pass(Answer(i), at);
     }
 }
 

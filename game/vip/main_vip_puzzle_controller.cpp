@@ -93,12 +93,8 @@ bool MainVipPuzzleController::IsWinPanelOpen() const {
     return dialogWinV2->ActiveSelf();
 }
 
-void MainVipPuzzleController::LeaveForHome(std::function<void(float)> left) {
-    if (!IsWinPanelOpen()) return PlayController::LeaveForHome(std::move(left));
-    LockInput(true);
+void MainVipPuzzleController::LeaveWinPanel() {
     dialogWinV2->Leave();
-    FadeUI();
-    left(0.5f);
 }
 
 void MainVipPuzzleController::GoBack() {

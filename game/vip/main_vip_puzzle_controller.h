@@ -29,10 +29,10 @@ public:
     // For core play.
     int LevelNumber() const override { return currentPlayingLevel; }
     int LevelLanguage() const override { return 0; }   // There are only English ones.
-    void LeaveForHome(std::function<void(float seconds)> left) override;
 
 protected:
     Routine BeginLevel() override;
     Routine EndLevel() override;
+    void LeaveWinPanel() override;
     void GoBack() override;
 };

@@ -10,7 +10,9 @@
 #include "game/shell/dialog_type.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
+#include "game/state/level_numbers.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_progress.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -60,11 +62,13 @@ TEST(LuckySpin, OneOfThreeSpinsIsSureToWinTheMost) {
     for (int seed = 1; seed < 20; ++seed) {
         TestStage stage;
         Random::Seed(seed);
-        Prefs::NumSpinSpecial = 3;
+        Prefs::SetCurrentPosition(Position::At(Const::LEVEL_UNLOCK_SPIN - 1));
+        LuckySpin::PromisePrize();
         int best = 0;
         for (int i = 0; i < 3; ++i)
             best += LuckySpin::Spin(false)->sector == 0;
         EXPECT_GE(best, 1);
+        LuckySpin::PromisePrize();   // Once is enough.
         EXPECT_EQ(Prefs::NumSpinSpecial.Get(), -1);
     }
 }

@@ -224,6 +224,36 @@ void Agave(Pen pen, float size, const Tones& leaves) {
     }
 }
 
+void Bamboo(Pen pen, float height, float lean, Random& random) {
+    constexpr Tones kStem{0x7FB074, 0x4F8060, 0xB4D494};
+    Path stem;
+    stem.Move({-5, 0}).Quad({-5, -height * 0.5f}, {lean - 3, -height}).Line({lean + 3, -height});
+    pen.Lit(stem.Quad({5, -height * 0.5f}, {5, 0}), kStem, -2, 0);
+    for (float t = 0.12f; t < 1; t += 0.15f) {
+        Pen joint = pen.At(lean * t * t, -height * t);
+        joint.Line("M-4.5 0H4.5", kStem.shade, 1.8f);
+        if (t < 0.35f) continue;
+        for (int i = 0; i < 4; ++i) {
+            float length = random.Between(30, 52),
+                  turn = (i % 2 ? 1 : -1) * random.Between(50, 125);
+            joint.At(0, 0, length / 50, turn)
+                .Lit("M0 0C-6 -14 -5 -36 0 -50C6 -36 6 -14 0 0Z", {0x5F9E6A, 0x3A7456, 0x92C486},
+                     -1, -1);
+        }
+    }
+}
+
+void BroadLeaf(Pen pen, float size, const Tones& tones) {
+    pen = pen.At(0, 0, size / 100);
+    pen.Lit(
+        "M0 0C-30 -10 -52 -34 -50 -62L-34 -54L-46 -78L-26 -68L-32 -94L-12 -80L0 -108L12 -80L32 -94"
+        "L26 -68L46 -78L34 -54L50 -62C52 -34 30 -10 0 0Z",
+        tones, -3, -3);
+    pen.Line(
+        "M0 0V-92M0 -24L-34 -46M0 -24L34 -46M0 -46L-30 -70M0 -46L30 -70M0 -66L-18 -84M0 -66L18 -84",
+        tones.shade, 1.8f, 0.7f);
+}
+
 void Blade(Pen pen, float h, float lean, float w, Colour colour) {
     Path leaf;
     leaf.Move({-w / 2, 0}).Curve({-w / 2, -h * 0.5f}, {lean * 0.4f, -h * 0.85f}, {lean, -h});

@@ -26,8 +26,10 @@ void Trunk(Pen pen, float width, float height, float lean, const Tones& bark);
 void Bush(Pen pen, float width, const Tones& leaves = kDeepGreen);
 void Cactus(Pen pen, float height, const Tones& skin = {0x5FA07C, 0x3A7762, 0x95C99C});
 void Agave(Pen pen, float size, const Tones& leaves = {0x6FB096, 0x43806F, 0xA9D8B8});
+void Bamboo(Pen pen, float height, float lean, Random& random);
 
 // Foreground.
+void BroadLeaf(Pen pen, float size, const Tones& tones);   // Split, as on beaches.
 void Blade(Pen pen, float height, float lean, float width, Colour colour);
 void Sprig(Pen pen, float height, float degrees, const Tones& leaves, int pairs = 4,
            float breadth = 1);

@@ -5,6 +5,8 @@
 #include <string>
 
 #include "engine/core/random.h"
+#include "game/state/config_controller.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_quests.h"
@@ -33,6 +35,8 @@ static_assert(std::size(kBetter) == kCount);
 
 constexpr int kBiggest = 0;       // The sector that one of the first spins is sure to win.
 constexpr int kOneInSoMany = 4;   // Of the spins before the last chance.
+constexpr int kNotPromised = -5;
+constexpr int kChances = 3;
 
 // "0-1-0-0-0-0-0-0": which sectors are better today. None when it is anything else.
 std::optional<std::array<bool, kCount>> Marks() {
@@ -93,6 +97,12 @@ std::optional<LuckySpin::Win> LuckySpin::Spin(bool isFromAd) {
     const bool improves = kBetter[sector] > kSectors[sector].amount && !IsBonusUpgrade(sector);
     if (improves) SetFirstDayClaimDone(sector);
     return Win{sector, ticket, improves};
+}
+
+void LuckySpin::PromisePrize() {
+    if (ConfigController::GetLevelCurrent() + 1 >= Const::LEVEL_UNLOCK_SPIN &&
+        Prefs::NumSpinSpecial == kNotPromised)
+        Prefs::NumSpinSpecial = kChances;
 }
 
 int LuckySpin::GetValueBonus(int sector) {

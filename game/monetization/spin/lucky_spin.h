@@ -19,6 +19,9 @@ public:
     // Takes a spin and draws its prize. None: no spin is left.
     static std::optional<Win> Spin(bool isFromAd);
 
+    // Who has reached the wheel wins its biggest prize on one of the first spins, once.
+    static void PromisePrize();
+
     // The first win of the day makes a sector better, unless it holds a booster.
     static int GetValueBonus(int sector);
     static bool IsBonusUpgrade(int sector);

@@ -6,10 +6,9 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
 #include "engine/ui/plate.h"
-#include "game/level_flow/win_dialog.h"
+#include "game/events/event_dialog.h"
 #include "game/locale/time_text.h"
 #include "game/online/tournament_controller.h"
-#include "game/shell/home/home_controller.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
 
 SCENE_CLASS(TournamentIntroDialog, Dialog, premiumPortrait, portrait, badeTime, StartClick)
@@ -46,11 +45,7 @@ void TournamentIntroDialog::StartClick() {
 
 // Old levels have no butterflies: home's button leads to the newest one, also after a replay.
 void TournamentIntroDialog::OnDialogCompleteClosed() {
-    if (!goesOn_) return;
-    if (HomeController::instance)
-        HomeController::instance->OnPlayMainClick();
-    else if (WinDialog::instance && WinDialog::instance->Active())
-        WinDialog::instance->OnContinueClick();
+    if (goesOn_) EventDialog::PlayOn();
 }
 
 void TournamentRewardDialog::OnStart() {

@@ -3,10 +3,11 @@
 #include <string>
 
 #include "engine/core/date_time.h"
+#include "game/events/weekend.h"
 
 // The days of one tournament.
 struct TournamentWeek {
-    static constexpr int kDays = 3;
+    static constexpr int kDays = Weekend::kDays;
 
     DateTime start;   // Midnight of its first day,
     DateTime end;     // and the last second of its last one.

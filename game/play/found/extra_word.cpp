@@ -60,12 +60,11 @@ void ExtraWord::ProcessWorld(const std::string& word) {
 
 void ExtraWord::AddNewExtraWord(const std::string& word) {
     const Position at = Prefs::CurrentPosition();
-    DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
-    WordListController::AddToExtraWord({.word = word,
-                                        .isExtraWord = true,
-                                        .level = at.level,
-                                        .subworld = at.subWorld,
-                                        .world = at.world});
+    WordListController::Note({.word = word,
+                              .isExtraWord = true,
+                              .level = at.level,
+                              .subworld = at.subWorld,
+                              .world = at.world});
     std::vector<std::string> ofLevel = Prefs::GetExtraWords(at.world, at.subWorld, at.level);
     ofLevel.push_back(word);
     Prefs::SetExtraWords(at.world, at.subWorld, at.level, ofLevel);
@@ -74,7 +73,6 @@ void ExtraWord::AddNewExtraWord(const std::string& word) {
     isFirst_ |= Prefs::FirstCollectExtraWord;
     if (isFirst_) Prefs::FirstCollectExtraWord = false;
 
-    PlayHost::Current().AddWordPass(Letters::Lower(word));
     Sound::Play(Sound::Others::ExtraWord);
     PlayEvents::onExtraWord(word);
     After(0.2f, [this] { Fly(); });

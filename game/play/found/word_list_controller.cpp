@@ -5,6 +5,7 @@
 #include "engine/core/letters.h"
 #include "game/play/dictionary/data_service.h"
 #include "game/play/dictionary/dictionary_manager.h"
+#include "game/play/play_host.h"
 #include "game/state/cutils_play.h"
 
 namespace {
@@ -45,6 +46,16 @@ std::vector<std::string> Alphabetical(std::vector<std::string> words) {
 }
 
 }   // namespace
+
+void WordListController::Note(const WordModel& found) {
+    AddToExtraWord(found);
+    Pass(found.word, found.At());
+}
+
+void WordListController::Pass(const std::string& word, Position at) {
+    DictionaryManager::UpdateExtraWordByLanguage(word, at.world, at.subWorld, at.level);
+    PlayHost::Current().AddWordPass(Letters::Lower(word));
+}
 
 void WordListController::AddToExtraWord(const WordModel& found) {
     ExtraWordProcess words = Load();

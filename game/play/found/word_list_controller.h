@@ -26,7 +26,10 @@ class WordListController {
 public:
     static constexpr int kWordsPerClaim = 10;   // Whatever the jar's target.
 
-    static void AddToExtraWord(const WordModel& found);
+    // Here, in the dictionary, and in the level that is played.
+    static void Note(const WordModel& found);
+    static void Pass(const std::string& word, Position at);   // Not here.
+    static void AddToExtraWord(const WordModel& found);       // Here alone.
 
     static std::vector<std::string> GetExtraWord();   // Each once, in the order found.
     static std::vector<WordModel> GetAnswerProcess();

@@ -10,6 +10,7 @@
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/level_flow/play_controller.h"
 #include "game/monetization/sales/banner_sale.h"
+#include "game/monetization/spin/lucky_spin.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/play_mode.h"
@@ -19,10 +20,8 @@
 #include "game/shell/home/home_prompts.h"
 #include "game/shell/prompts.h"
 #include "game/state/config_controller.h"
-#include "game/state/const.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
-#include "game/state/prefs_boosters.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_online.h"
@@ -44,8 +43,6 @@ SCENE_CLASS(HomeController, BaseController, titleGame, headerBlock, leftBlock, r
 namespace {
 
 constexpr float kBeforePrompt = 0.5f;   // Seconds; the screen has come to rest.
-constexpr int kSpinNotArmed = -5;
-constexpr int kSpinsToSurePrize = 3;
 
 }   // namespace
 
@@ -82,11 +79,7 @@ void HomeController::OnStart() {
     ShowUI();
     CPlayerPrefs::SetBool("from_loading", false);
     AcornMasterController::CheckOffItem();
-
-    if (ConfigController::GetLevelCurrent() >= Const::LEVEL_UNLOCK_SPIN - 1 &&
-        Prefs::NumSpinSpecial == kSpinNotArmed) {
-        Prefs::NumSpinSpecial = kSpinsToSurePrize;
-    }
+    LuckySpin::PromisePrize();
     CheckShowSliderSpecialEvent(false);
     PlayController::Prepare();
 }

@@ -29,18 +29,6 @@ constexpr Region kRegions[] = {
      .deep = 0x5A86C8},
 };
 
-// A large split leaf.
-void BroadLeaf(Pen pen, float size, const Tones& tones) {
-    pen = pen.At(0, 0, size / 100);
-    pen.Lit(
-        "M0 0C-30 -10 -52 -34 -50 -62L-34 -54L-46 -78L-26 -68L-32 -94L-12 -80L0 -108L12 -80L32 -94"
-        "L26 -68L46 -78L34 -54L50 -62C52 -34 30 -10 0 0Z",
-        tones, -3, -3);
-    pen.Line(
-        "M0 0V-92M0 -24L-34 -46M0 -24L34 -46M0 -46L-30 -70M0 -46L30 -70M0 -66L-18 -84M0 -66L18 -84",
-        tones.shade, 1.8f, 0.7f);
-}
-
 // Sand shows through where it is shallow.
 void Shallows(Scene& scene, const Region& region, float horizon) {
     scene.Water(horizon, region.shallow, region.deep);

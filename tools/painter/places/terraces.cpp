@@ -25,26 +25,6 @@ constexpr Region kRegions[] = {
      .roof = 0xB5604E},
 };
 
-// Stems with joints and narrow leaves.
-void Bamboo(Pen pen, float height, float lean, Random& random) {
-    constexpr Tones kStem{0x7FB074, 0x4F8060, 0xB4D494};
-    Path stem;
-    stem.Move({-5, 0}).Quad({-5, -height * 0.5f}, {lean - 3, -height}).Line({lean + 3, -height});
-    pen.Lit(stem.Quad({5, -height * 0.5f}, {5, 0}), kStem, -2, 0);
-    for (float t = 0.12f; t < 1; t += 0.15f) {
-        Pen joint = pen.At(lean * t * t, -height * t);
-        joint.Line("M-4.5 0H4.5", kStem.shade, 1.8f);
-        if (t < 0.35f) continue;
-        for (int i = 0; i < 4; ++i) {
-            float length = random.Between(30, 52),
-                  turn = (i % 2 ? 1 : -1) * random.Between(50, 125);
-            joint.At(0, 0, length / 50, turn)
-                .Lit("M0 0C-6 -14 -5 -36 0 -50C6 -36 6 -14 0 0Z", {0x5F9E6A, 0x3A7456, 0x92C486},
-                     -1, -1);
-        }
-    }
-}
-
 void House(Scene& scene, const Region& region, Pen at) {
     switch (scene.Story(3)) {
         case 0:
