@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "engine/store/files.h"
+#include "game/online/world/local_world.h"
 #include "game/online/world/shared_world.h"
 #include "tests/test_stage.h"
 
@@ -48,4 +49,20 @@ TEST(WorldStore, GoesOnWithWhatADamagedPageLeaves) {
         mended += users > kUsers * 9 / 10;
     }
     EXPECT_GT(mended, static_cast<int>(whole.size() / kPage) * 9 / 10);
+}
+
+TEST(WorldStore, IsTriedAgainWhenItDidntOpen) {
+    TestStage stage;
+    Files::Write("folder", "no folder");
+    const auto world = LocalWorld::Open(Files::PathOf("folder/world.db"));
+    const auto isStored = [&] {
+        bool isOk = false;
+        world->Ask([](SharedWorld& shared) { return shared.Write("release/users", "1", Json(7)); },
+                   [&](bool ok) { isOk = ok; });
+        stage.Frames(3);
+        return isOk;
+    };
+    EXPECT_FALSE(isStored());
+    Files::Delete("folder");
+    EXPECT_TRUE(isStored());
 }

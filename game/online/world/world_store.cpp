@@ -69,6 +69,8 @@ public:
         version_ = db_.Prepare("PRAGMA data_version");
     }
 
+    bool IsOpen() const override { return static_cast<bool>(db_); }
+
     std::string Read(const std::string& folder, const std::string& key) override {
         std::string value;
         for (read_.Start(folder, key); read_.Next();)
