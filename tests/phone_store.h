@@ -24,7 +24,7 @@ struct PhoneStore : platform::Purchases {
         buys.emplace_back(productId, std::move(done));
     }
     void Finish(const std::string& receipt) override { finished.push_back(receipt); }
-    void Owned(std::function<void(std::optional<std::vector<Purchase>>)>) override {}
+    void Owned(std::function<void(std::optional<std::vector<Purchase>>)>) override {}   // Never.
 
     // Answers the last question for prices: all cost the same.
     void TellPrices(const Product& price) {

@@ -143,6 +143,11 @@ TEST(StoreFlow, SellsOnAfterARequestThatIsNeverAnswered) {
         EXPECT_EQ(Coins(), before + 1950);
         game.Step(0.5f);
         EXPECT_EQ(phone.finished.size(), 2u);
+        StoreFlow::Restore();
+        game.Step(14);
+        EXPECT_FALSE(Toast::instance->IsShowing());
+        game.Step(2);
+        EXPECT_TRUE(Toast::instance->IsShowing());
     }
 }
 

@@ -32,7 +32,7 @@ constexpr Log kLog{"Shop"};
 
 // A phone's store may never answer: a purchase waits for a parent, or its service has died. Seconds
 // after which it is asked again.
-constexpr double kPricesAnswered = 15;
+constexpr float kAnswered = 15;
 constexpr double kPurchaseAnswered = 30;
 constexpr double kSheetOpens = 2;   // Until it covers the game.
 
@@ -148,7 +148,11 @@ void StoreFlow::Buy(PlacementIAP placement, Vec2 from) {
 }
 
 void StoreFlow::Restore() {
-    if (instance) instance->AskOwned(true);
+    if (!instance) return;
+    instance->CancelCalls("Restoring");
+    instance->CallLater("Restoring", kAnswered,
+                        [] { Toast::ShowMessage(Text::Key("iap_text_check_internet")); });
+    instance->AskOwned(true);
 }
 
 ReportedOffer StoreFlow::ReportedOfferOf(PlacementIAP placement) {
@@ -210,7 +214,7 @@ bool StoreFlow::LacksPrices() const {
 
 void StoreFlow::AskPrices() {
     if (HasCall("Prices")) return;   // They are on their way.
-    CallLater("Prices", kPricesAnswered, [this] { AskPrices(); });
+    CallLater("Prices", kAnswered, [this] { AskPrices(); });
     std::vector<std::string> ids;
     for (const Offer& offer : Offer::All())
         if (std::ranges::find(ids, offer.product) == ids.end()) ids.emplace_back(offer.product);
@@ -234,6 +238,7 @@ void StoreFlow::AskPrices() {
 void StoreFlow::AskOwned(bool restores) {
     const auto answered = [this, restores, before = purchases_](const auto& owned) {
         if (before != purchases_) return AskOwned(restores);   // The answer may be too old.
+        if (restores) CancelCalls("Restoring");
         if (!owned) {
             if (restores) Toast::ShowMessage(Text::Key("iap_text_check_internet"));
             return;
