@@ -2,6 +2,8 @@
 
 #include <fnmatch.h>
 
+#include <algorithm>
+#include <iterator>
 #include <span>
 #include <sstream>
 #include <string>
@@ -147,20 +149,26 @@ constexpr Keys kPhones[] = {
      "UnlockGiftCountDown FirstCountDownEvent"},
 };
 
-bool Holds(std::span<const Keys> rows, const std::string& key) {
+std::vector<std::string> NamesIn(std::span<const Keys> rows) {
+    std::vector<std::string> names;
     for (const Keys& row : rows) {
-        std::istringstream names{std::string(row.names)};
-        for (std::string name; names >> name;)
-            if (fnmatch(name.c_str(), key.c_str(), 0) == 0) return true;
+        std::istringstream text{std::string(row.names)};
+        names.insert(names.end(), std::istream_iterator<std::string>(text), {});
     }
-    return false;
+    return names;
+}
+
+bool Holds(const std::vector<std::string>& names, const std::string& key) {
+    return std::ranges::any_of(names, [&key](const std::string& name) {
+        return fnmatch(name.c_str(), key.c_str(), 0) == 0;
+    });
 }
 
 }   // namespace
 
-KeyOwners::Owner KeyOwners::Of(std::string_view key) {
-    const std::string name(key);
-    const bool isPlayers = Holds(kPlayers, name), isPhones = Holds(kPhones, name);
+KeyOwners::Owner KeyOwners::Of(const std::string& key) {
+    static const std::vector<std::string> players = NamesIn(kPlayers), phones = NamesIn(kPhones);
+    const bool isPlayers = Holds(players, key), isPhones = Holds(phones, key);
     if (isPlayers == isPhones) return Owner::Unknown;
     return isPlayers ? Owner::Player : Owner::Phone;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
 // Whose the stored keys are. When another player's game is restored on this phone, its former
 // player's keys go, and the phone's stay.
@@ -8,6 +8,6 @@ class KeyOwners {
 public:
     enum class Owner { Unknown, Player, Phone };
 
-    static Owner Of(std::string_view key);
+    static Owner Of(const std::string& key);
     static void ForgetPlayer();
 };

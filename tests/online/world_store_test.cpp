@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "engine/store/database.h"
 #include "engine/store/files.h"
 #include "game/online/world/local_world.h"
 #include "game/online/world/shared_world.h"
@@ -23,24 +24,38 @@ int UsersIn(WorldStore& store) {
     return rows ? static_cast<int>(rows->size()) : -1;
 }
 
-}   // namespace
-
 // Its file is everybody's: teams, saved games and the tournament end with it.
-TEST(WorldStore, GoesOnWithWhatADamagedPageLeaves) {
-    TestStage stage;
-    {
+class WorldFile : public testing::Test {
+protected:
+    void Fill() {
         const auto store = Open();
         for (int i = 0; i < kUsers; ++i)
             store->Write("release/users", Join(1000 + i),
                          Join(R"({"level":)", i, R"(,"name":")", std::string(100, 'x'), "\"}"));
     }
-    const std::string whole = Files::Read("world.db").value();
+    bool IsWritten(LocalWorld& world, const std::string& user) {
+        bool isOk = false;
+        world.Ask([=](SharedWorld& shared) { return shared.Write("release/users", user, Json(7)); },
+                  [&](bool ok) { isOk = ok; });
+        stage_.Frames(3);
+        return isOk;
+    }
+
+    TestStage stage_;
+    const std::filesystem::path file_ = Files::PathOf("world.db");
+};
+
+}   // namespace
+
+TEST_F(WorldFile, GoesOnWithWhatADamagedPageLeaves) {
+    Fill();
+    const std::string whole = Files::Read(file_).value();
     int mended = 0;
     for (size_t at = kPage; at < whole.size(); at += kPage) {
         SCOPED_TRACE(at / kPage);
         std::string damaged = whole;
         damaged.replace(at, kPage, kPage, '\0');
-        Files::Write("world.db", damaged);
+        Files::Write(file_, damaged);
         const auto store = Open(), other = Open();
         EXPECT_TRUE(store->Write("release/users", "2000", R"({"level":1000,"name":"Ann"})"));
         EXPECT_NE(other->Read("release/users", "2000"), "");
@@ -51,18 +66,25 @@ TEST(WorldStore, GoesOnWithWhatADamagedPageLeaves) {
     EXPECT_GT(mended, static_cast<int>(whole.size() / kPage) * 9 / 10);
 }
 
-TEST(WorldStore, IsTriedAgainWhenItDidntOpen) {
-    TestStage stage;
+TEST_F(WorldFile, IsMendedWhenItsDamageShowsLater) {
+    Fill();
+    const auto world = LocalWorld::Open(file_);
+    ASSERT_TRUE(IsWritten(*world, "1000"));
+    const auto pages = std::filesystem::file_size(file_) / kPage;
+    std::fstream(file_, std::ios::in | std::ios::out).seekp(2 * kPage)
+        << std::string((pages - 2) * kPage, '\0');
+    Database::Open(file_).Run("PRAGMA user_version = 1");   // What was read counts no more.
+    int failed = 0;
+    for (int i = 0; i < kUsers; i += 10)
+        failed += !IsWritten(*world, Join(1000 + i));
+    EXPECT_GT(failed, 0);
+    EXPECT_LE(failed, 2);
+}
+
+TEST_F(WorldFile, IsTriedAgainWhenItDidntOpen) {
     Files::Write("folder", "no folder");
     const auto world = LocalWorld::Open(Files::PathOf("folder/world.db"));
-    const auto isStored = [&] {
-        bool isOk = false;
-        world->Ask([](SharedWorld& shared) { return shared.Write("release/users", "1", Json(7)); },
-                   [&](bool ok) { isOk = ok; });
-        stage.Frames(3);
-        return isOk;
-    };
-    EXPECT_FALSE(isStored());
+    EXPECT_FALSE(IsWritten(*world, "1"));
     Files::Delete("folder");
-    EXPECT_TRUE(isStored());
+    EXPECT_TRUE(IsWritten(*world, "1"));
 }

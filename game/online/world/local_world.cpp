@@ -99,7 +99,7 @@ void LocalWorld::Add(Task task) {
 }
 
 void LocalWorld::RunTasks() {
-    if (!world_ || !world_->Store().IsOpen())
+    if (!world_ || !world_->Store().IsUsable())
         world_ = std::make_unique<SharedWorld>(OpenSqliteStore(file_, SharedWorld::Indexes()));
     for (;;) {
         Task task;

@@ -69,7 +69,9 @@ public:
         version_ = db_.Prepare("PRAGMA data_version");
     }
 
-    bool IsOpen() const override { return static_cast<bool>(db_); }
+    bool IsUsable() const override {
+        return db_ && !isDamaged_ && !read_.Damaged() && !write_.Damaged() && !remove_.Damaged();
+    }
 
     std::string Read(const std::string& folder, const std::string& key) override {
         std::string value;
@@ -116,6 +118,7 @@ public:
             if (!query.contains || Holds(row.value, query.contains->field, part))
                 rows.push_back(std::move(row));
         }
+        isDamaged_ |= found.Damaged();
         if (!found.Ok()) return std::nullopt;
         if (query.last) std::ranges::reverse(rows);
         return rows;
@@ -152,7 +155,8 @@ private:
 
     Database db_;
     Statement read_, write_, remove_, empty_, version_;
-    int64_t changes_ = 0;   // By this store: the version tells only those of others.
+    bool isDamaged_ = false;   // Met by a list.
+    int64_t changes_ = 0;      // By this store: the version tells only those of others.
 };
 
 }   // namespace

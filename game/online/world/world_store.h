@@ -21,8 +21,9 @@ public:
 
     virtual ~WorldStore() = default;
 
-    // False when its file didn't open: another program may hold it for a moment.
-    virtual bool IsOpen() const { return true; }
+    // False when its file didn't open, as another program may hold it for a moment, or turned out
+    // to be damaged. Opened again, it may go on.
+    virtual bool IsUsable() const { return true; }
     virtual std::string Read(const std::string& folder, const std::string& key) = 0;   // "": none.
     // Those of the records that are there. Also within a step they may change before it ends.
     virtual std::vector<std::string> ReadSome(const std::string& folder,
