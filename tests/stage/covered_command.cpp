@@ -35,7 +35,7 @@ Rect OnScreen(const Transform& toWorld, const Rect& area) {
 
 class Look {
 public:
-    Look() { Visit(World::Current()->Root(), {}, {}, 1, Rect::Around({}, Screen::Size()), false); }
+    Look() { Visit(World::Current()->Root(), {}, {}, 1, Rect::Around({}, {1e6f, 1e6f}), false); }
 
     std::vector<Thing> Seen() const {
         std::vector<Thing> seen;
@@ -56,12 +56,11 @@ private:
         if (component.sorting) sorting = *component.sorting;
         const Place place{sorting.layer, sorting.order, ++turn_};
         const Rect area = OnScreen(toWorld, AreaOf(component));
-        if (component.blocksTouches && component.color.a * alpha > kSeen) {
-            const Vec2 seen = area.Cut(Rect::Around({}, Screen::Size())).Size();
-            const Vec2 screen = Screen::Size();
-            if (seen.x * seen.y > kCover * screen.x * screen.y) cover_ = std::max(cover_, place);
-        }
-        if (Counts(component) && !area.Cut(window).Empty())
+        const Vec2 screen = Screen::Size(), seen = area.Cut(Rect::Around({}, screen)).Size();
+        if (component.blocksTouches && component.color.a * alpha > kSeen &&
+            seen.x * seen.y > kCover * screen.x * screen.y)
+            cover_ = std::max(cover_, place);
+        if (Counts(component) && seen.x * seen.y > 0 && !area.Cut(window).Empty())
             things_.emplace(place, Thing{&component, area.Cut(window), scrolls});
         Rect inner = window;
         if (component.clips) {
@@ -102,6 +101,11 @@ bool IsWithin(const Component* component, const Component& group) {
     return component != nullptr;
 }
 
+// Some stick out from the screen's edge. The text on them counts by itself.
+bool IsMereFace(const Component& component) {
+    return dynamic_cast<const Plate*>(&component) && !dynamic_cast<const Button*>(&component);
+}
+
 std::string NameOf(const Component& component) {
     std::string name = component.name;
     const Component* parent = component.Parent();
@@ -115,34 +119,39 @@ std::string Sizes(Vec2 size) {
     return Join(std::lround(size.x), " x ", std::lround(size.y));
 }
 
+Rect FreeOnScreen() {
+    const Sides taken = FreeArea::Taken();
+    const Vec2 size = Screen::Size();
+    return {taken.left - size.x / 2, taken.bottom - size.y / 2, size.x - taken.left - taken.right,
+            size.y - taken.top - taken.bottom};
+}
+
+bool Covers(const Thing& above, const Thing& below) {
+    if (below.scrolls && !above.scrolls) return false;   // It comes out again.
+    if (IsWithin(above.component, *below.component) || IsWithin(below.component, *above.component))
+        return false;
+    const Vec2 shared = above.area.Cut(below.area).Size();
+    const float part = shared.x * shared.y / (below.area.width * below.area.height);
+    const bool isText = dynamic_cast<const Label*>(below.component);
+    return std::min(shared.x, shared.y) > kReach && (isText || part > kCorner);
+}
+
 const StageCommand kCovered{
     "covered", "fails when a text, button or square lies under another, a notch or the banner",
     [](Stage&, const Stage::Words&) {
-        const std::vector<Thing> things = Look().Seen();
-        const Sides taken = FreeArea::Taken();
-        const Vec2 half = Screen::Size() / 2;
-        const Rect free{-half.x + taken.left, -half.y + taken.bottom,
-                        2 * half.x - taken.left - taken.right,
-                        2 * half.y - taken.top - taken.bottom};
+        const std::vector<Thing> things = Look().Seen();   // From below.
+        const Rect free = FreeOnScreen();
         std::string faults;
-        for (size_t i = 0; i < things.size(); ++i) {
-            const Thing& thing = things[i];
-            const Vec2 beyond = thing.area.Size() - thing.area.Cut(free).Size();
-            if (!thing.scrolls && std::max(beyond.x, beyond.y) > 1)
-                faults += "\n    " + NameOf(*thing.component) + " leaves the free area by " +
-                          Sizes(beyond);
-            for (size_t j = 0; j < i; ++j) {
-                const Thing& below = things[j];
-                const Vec2 shared = thing.area.Cut(below.area).Size();
-                const float part = shared.x * shared.y / (below.area.width * below.area.height);
-                const bool isText = dynamic_cast<const Label*>(below.component);
-                if (std::min(shared.x, shared.y) <= kReach || (!isText && part < kCorner) ||
-                    (below.scrolls && !thing.scrolls) ||   // It comes out again.
-                    IsWithin(thing.component, *below.component) ||
-                    IsWithin(below.component, *thing.component))
-                    continue;
-                faults += "\n    " + NameOf(*thing.component) + " lies over " +
-                          NameOf(*below.component) + " by " + Sizes(shared);
+        for (auto thing = things.begin(); thing != things.end(); ++thing) {
+            const std::string name = "\n    " + NameOf(*thing->component);
+            const Vec2 beyond = thing->area.Size() - thing->area.Cut(free).Size();
+            if (!thing->scrolls && !IsMereFace(*thing->component) &&
+                std::max(beyond.x, beyond.y) > 1)
+                faults += name + " leaves the free area by " + Sizes(beyond);
+            for (auto below = things.begin(); below != thing; ++below) {
+                if (Covers(*thing, *below))
+                    faults += name + " lies over " + NameOf(*below->component) + " by " +
+                              Sizes(thing->area.Cut(below->area).Size());
             }
         }
         std::cout << things.size() << " texts, buttons and squares\n";
