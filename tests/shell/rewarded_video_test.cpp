@@ -16,6 +16,7 @@
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
+#include "game/state/cutils_offers.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_quests.h"
 #include "game/trivia/mini_game_event.h"
@@ -203,4 +204,27 @@ TEST(RewardedVideo, DoublesAChaptersGiftLate) {
         stage.Step(4);
         EXPECT_EQ(CurrencyController::GetBalance() - before, 50);
     }
+}
+
+// The next level has begun, and its panel will offer something else.
+TEST(RewardedVideo, PaysLateWhatTheLastLevelOffered) {
+    const NoPrompts quiet;
+    ReadyAds ads({platform::AdUnit::Rewarded});
+    PlayStage stage(47);
+    CUtils::SetLevelVideoRewardBee(47);
+    Scenes::Load(Const::INDEX_SCENE_MAIN);
+    stage.Step(2);
+    stage.Solve();
+    stage.Step(6);
+    const int coins = CurrencyController::GetBalance(), bees = CurrencyController::GetBee();
+    WatchUnpaid(ads, stage, VideoRewardType::END_LEVEL);
+    stage.Panel().OnContinueClick();
+    stage.Step(4);
+    ASSERT_EQ(stage.Controller().currentPlayingLevel, 48);
+    ads.onRewarded({.unit = platform::AdUnit::Rewarded});
+    stage.Step(1);
+    DialogController::instance->CloseCurrentDialog();
+    stage.Step(3);
+    EXPECT_EQ(CurrencyController::GetBee() - bees, 3);
+    EXPECT_EQ(CurrencyController::GetBalance(), coins);
 }
