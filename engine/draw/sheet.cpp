@@ -17,8 +17,9 @@ constexpr int kLetter = 70;            // Most letters are lower; pixels.
 constexpr int kMovedAFrame = 50'000;   // Pixels.
 constexpr int kSlowToFree = 500'000;   // Pixels.
 
-int toMove = 0;         // So many more pixels in this frame.
-int64_t repacked = 0;   // So many the last time.
+int toMove = 0;            // So many more pixels in this frame.
+int64_t repacked = 0;      // So many the last time,
+size_t repackedOnto = 0;   // and so many sheets that they came to; 0 while they move.
 std::atomic<uint64_t> versions = 0;
 
 // Workers put pictures on shared sheets, too. It guards which places are taken and filled, not
@@ -257,14 +258,16 @@ bool Patch::Repack() {
     empty.assign(unused.begin(), unused.end());
     shared.erase(unused.begin(), unused.end());
     if (std::ranges::any_of(shared, &Sheet::isClosing_)) return true;
+    if (repackedOnto == 0) repackedOnto = shared.size();
     int64_t taken = 0;
     for (const auto& sheet : shared)
         taken += sheet->taken_;
     const auto fewer = static_cast<double>(shared.size()) - 1;
     if (static_cast<double>(taken) > kFilled * kSharedSide * kSharedSide * fewer) return false;
-    if (std::abs(taken - repacked) < repacked / 5)
+    if (std::abs(taken - repacked) < repacked / 5 && shared.size() <= repackedOnto)
         return false;   // It would end like the last time.
     repacked = taken;
+    repackedOnto = 0;
     for (const auto& sheet : shared)
         sheet->isClosing_ = true;
     return !shared.empty();
