@@ -22,6 +22,8 @@ struct PicturePath {
     PicturePath(const char* path) : path(path) {}
 };
 struct LayoutValue;
+struct PictureSource;
+struct Raster;
 bool ReadValue(const LayoutValue& value, PicturePath& out);
 bool ReadValue(const LayoutValue& value, std::vector<PicturePath>& out);   // Separated by blanks.
 
@@ -71,8 +73,6 @@ public:
     static bool ReadMissing();
 
 private:
-    struct Source;
-    struct Raster;
     struct Loading;
 
     // A copy of it, half as large as the one before. Those that are drawn stay.
@@ -81,14 +81,21 @@ private:
         double seen;   // Real time.
     };
 
-    static std::shared_ptr<Texture> Made(Raster raster, std::shared_ptr<const Source> source);
-    void Ask(float shown);   // Pixels wide.
-    void AskAgain();         // All its copies were dropped.
+    static std::shared_ptr<Texture> Made(Raster raster,
+                                         std::shared_ptr<const PictureSource> source);
     void SetPixels(Raster raster);
     Level Kept(Patch copy) const;
+    bool MakeLevel(size_t level, bool forCard, bool canWait);
+    static bool IsInTable(const std::string& path);
+    static void ForgetUnheld();
+
+    // Who reads it, and when: texture_reading.cpp.
+    void Ask(float shown);   // Pixels wide.
+    void AskAgain();         // All its copies were dropped.
+    void Miss(float shown);
+    bool IsAhead() const;   // Prepared for this scene.
     void Load();
     static void Settle(std::shared_ptr<Texture> texture, std::shared_ptr<Loading> loading);
-    bool MakeLevel(size_t level, bool forCard, bool canWait);
     void Drop(double seenBefore);
     static void ReadAhead(std::vector<std::shared_ptr<Texture>> textures);   // One a frame.
 
@@ -97,8 +104,8 @@ private:
     Sides slice_;
     Sides pad_;
     bool empty_ = false;
-    std::shared_ptr<const Source> source_;   // None for what was made at run time.
-    int width_ = 0;                          // Pixels; 0 until it was read.
+    std::shared_ptr<const PictureSource> source_;   // None for what was made at run time.
+    int width_ = 0;                                 // Pixels; 0 until it was read.
     int height_ = 0;
     float fullWidth_ = 0;   // That its file has, when the screen can't show as many.
     std::vector<Level> levels_;
