@@ -9,7 +9,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "game/analytics/analytics_play.h"
-#include "game/analytics/internet_connection_manager.h"
 #include "game/analytics/user_detect_controller.h"
 #include "game/events/achievement_controller.h"
 #include "game/events/collect_event_manager.h"
@@ -25,7 +24,6 @@
 #include "game/level_flow/rewards/ui_rewarded_button.h"
 #include "game/level_flow/win_prompts.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/rewarded_button.h"
 #include "game/monetization/shop/store_flow.h"
 #include "game/online/realtime_db_controller.h"
@@ -286,9 +284,9 @@ void WinDialog::ShowBlockButton() {
 }
 
 bool WinDialog::HoldsContinueBack() const {
-    return (btnX2EndLevel->Active() || btnX2EndChapter->Active()) &&
-           AdsController::IsVideoRewaredReady() &&
-           InternetConnectionManager::IsConnectedToInternet() &&
+    const Component& video =
+        isChapterEnd_ ? static_cast<const Component&>(*btnX2EndChapter) : *btnX2EndLevel;
+    return video.Active() && video.Get<RewardedButton>()->CanPlay() &&
            level_.Index() + 1 >= kHoldsBackFromLevel && !UserDetectController::IsUserBuyIAP() &&
            !StoreFlow::IsVipActive();
 }

@@ -73,6 +73,12 @@ void RewardedButton::OnResume() {
     UpdateButton();
 }
 
+bool RewardedButton::CanPlay() const {
+    return InternetConnectionManager::IsConnectedToInternet() &&
+           (IsReward5s ? AdsController::IsIntertitialsLoaded()
+                       : AdsController::IsVideoRewaredReady());
+}
+
 void RewardedButton::UpdateButton() {
     SetShown(IsUnLock());
 }

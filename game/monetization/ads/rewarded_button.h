@@ -23,6 +23,7 @@ public:
 
     bool IsUnLock() const { return IsOffered(videoRewardType); }
     bool IsShown() const { return isShown_; }   // As far as the offer goes.
+    bool CanPlay() const;                       // At once.
     void UpdateButton();
 
     static bool IsOffered(VideoRewardType kind);
