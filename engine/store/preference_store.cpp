@@ -39,6 +39,8 @@ struct Changes {
     }
 };
 
+void TellUnsaved(bool isShut);
+
 // Commits whole frames in order, on a thread of its own. What a commit fails to write is tried
 // again with the next one, as when a full device has room again.
 class Writer {
@@ -79,9 +81,8 @@ private:
             const int awaited = std::exchange(unwritten_.awaited, 0);
             if (Commit(unwritten_)) {
                 unwritten_ = Tell(std::move(unwritten_.saved));
-            } else if (const bool isShut = files_.AreShut();
-                       std::exchange(toldShut_, isShut) != isShut) {
-                Worker::Post([isShut] { CPlayerPrefs::onUnsaved(isShut); });
+            } else {
+                Worker::Post([isShut = files_.AreShut()] { TellUnsaved(isShut); });
             }
             for (int i = 0; i < awaited; ++i)
                 Worker::End();
@@ -117,8 +118,7 @@ private:
     Changes waiting_;   // Guarded, as are the next two.
     bool writing_ = false;
     bool ending_ = false;
-    Changes unwritten_;              // The thread's own, as are the next two.
-    std::optional<bool> toldShut_;   // None before the first failure.
+    Changes unwritten_;   // The thread's own.
     std::thread thread_;
 };
 
@@ -126,6 +126,7 @@ struct Store {
     StoreEntries entries;
     Changes frame;   // What this frame has written.
     std::unordered_set<std::string> reported;
+    std::optional<bool> toldUnsaved;   // And whether the files are shut.
     std::unique_ptr<Writer> writer;
 };
 
@@ -133,6 +134,13 @@ struct Store {
 Store& TheStore() {
     static Store* store = new Store;
     return *store;
+}
+
+// In the loading scene nobody listens yet: then a later failure tells it.
+void TellUnsaved(bool isShut) {
+    if (CPlayerPrefs::onUnsaved.HasListeners() &&
+        std::exchange(TheStore().toldUnsaved, isShut) != isShut)
+        CPlayerPrefs::onUnsaved(isShut);
 }
 
 void Put(std::string_view key, StoreEntry entry) {

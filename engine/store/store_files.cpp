@@ -1,5 +1,7 @@
 #include "engine/store/store_files.h"
 
+#include <unistd.h>
+
 #include <thread>
 
 #include "engine/store/files.h"
@@ -38,6 +40,28 @@ Database OpenTable(const fs::path& file) {
                                     "CREATE TABLE IF NOT EXISTS prefs "
                                     "(key TEXT PRIMARY KEY, value, sum INTEGER) WITHOUT ROWID");
     return ok ? database : Database();
+}
+
+// Of a file that doesn't open just now, with what its log holds. The copy is gone with the program.
+Database OpenCopy(const fs::path& file) {
+    std::error_code error;
+    for (const fs::path& folder : {file.parent_path(), fs::temp_directory_path(error)}) {
+        if (folder.empty()) continue;   // The system names none for such files.
+        const fs::path copy = folder / Join(file.filename().string(), ".0-", getpid(), ".tmp");
+        const auto take = [&](std::string_view part) {
+            fs::copy_file(Beside(file, part), Beside(copy, part), error);
+            if (error) return false;
+            fs::permissions(Beside(copy, part), fs::perms::owner_read | fs::perms::owner_write,
+                            error);
+            return !error;
+        };
+        const bool isCopied = take("") && (!Files::Exists(Beside(file, "-wal")) || take("-wal"));
+        const Database database = isCopied ? OpenTable(copy) : Database();
+        for (const char* part : {"", "-wal", "-shm"})
+            fs::remove(Beside(copy, part), error);
+        if (database) return database;
+    }
+    return {};
 }
 
 bool HasSums(Database& database) {
@@ -189,15 +213,16 @@ void StoreFiles::Open(double patience) {
 StoreEntries StoreFiles::Read(double patience) {
     Open(patience);
     Rows rows[2];
-    bool isOneClosed = false, hasLog = false;
+    bool isOneClosed = false, isPartial = false;
     for (int i : {0, 1}) {
         Database database = files_[i].database;
-        if (!database && Files::Exists(files_[i].path)) {   // Read without what its log holds.
-            std::error_code error;
-            const auto log = fs::file_size(Beside(files_[i].path, "-wal"), error);
+        if (!database && Files::Exists(files_[i].path)) {
             isOneClosed = true;
-            hasLog |= !error && log > 0;
+            database = OpenCopy(files_[i].path);
+        }
+        if (!database) {   // At least what its log doesn't hold.
             database = Database::OpenToRead(files_[i].path);
+            isPartial |= Files::Exists(Beside(files_[i].path, "-wal"));
         }
         if (database) rows[i] = ReadRows(database);
         for (const auto& [key, entry] : rows[i].damaged)
@@ -215,7 +240,7 @@ StoreEntries StoreFiles::Read(double patience) {
             files_[i].isSound && rows[i].areWhole && rows[i].commits == best->commits;
     }
     isUnsure_ = isOneClosed && !AnyIsWhole();
-    areShut_ = isUnsure_ && hasLog;
+    areShut_ = isUnsure_ && (isPartial || !best->areWhole);
     StoreEntries entries = std::move(best->sound);
     if (!best->areWhole) {
         entries.merge(other->sound);
@@ -229,6 +254,8 @@ StoreEntries StoreFiles::Read(double patience) {
 // Whoever held the files may have changed them since they were read.
 bool StoreFiles::MayWrite() {
     if (isUnsure_ && !areShut_) {
+        Open(0);
+        if (!files_[0].database && !files_[1].database) return false;
         const int64_t read = commits_;
         Read();
         areShut_ |= commits_ != read;

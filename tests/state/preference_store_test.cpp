@@ -271,6 +271,7 @@ class HeldStore : public PreferenceStore {
 protected:
     // After a kill, what was written last stands in the logs alone.
     void Prepare(bool isKilled) {
+        Files::Delete(Files::Data());
         CPlayerPrefs::SetPlainInt("coins", 1000);
         Restart();
         CPlayerPrefs::SetPlainInt("coins", 33'333);
@@ -309,12 +310,34 @@ TEST_F(HeldStore, IsWaitedFor) {
     EXPECT_TRUE(files.AreWhole());
 }
 
-TEST_F(HeldStore, IsNeverReplacedByWhatCouldBeReadOfIt) {
+TEST_F(HeldStore, IsReadWithItsLogAndWrittenOnceItOpens) {
+    for (bool isKilled : {true, false}) {
+        SCOPED_TRACE(isKilled);
+        Prepare(isKilled);
+        Hold();
+        {
+            StoreFiles files(store_);
+            EXPECT_EQ(files.Read()["coins"].text, "33333");
+            EXPECT_FALSE(files.Write(kPlayed, true));
+            EXPECT_FALSE(files.AreShut());
+            LetGo();
+            EXPECT_TRUE(files.Write(kPlayed, true));
+        }
+        EXPECT_EQ(Coins(), "33400");
+    }
+}
+
+// As on a phone whose folder is read-only.
+TEST_F(HeldStore, IsNeverReplacedByAPartOfIt) {
     Prepare(true);
     Hold();
+    for (const char* file : {"held.db.0-", "held.db.copy.0-"})   // No copy can be made.
+        Files::Write(Join(file, getpid(), ".tmp/inside"), "x");
+    setenv("TMPDIR", "/nowhere", 1);
     {
         StoreFiles files(store_);
         EXPECT_NE(files.Read(0.1)["coins"].text, "33333");
+        unsetenv("TMPDIR");
         EXPECT_TRUE(files.AreShut());
         EXPECT_FALSE(files.Write(kPlayed, true));
         LetGo();
@@ -322,20 +345,6 @@ TEST_F(HeldStore, IsNeverReplacedByWhatCouldBeReadOfIt) {
         EXPECT_FALSE(files.Sync());
     }
     EXPECT_EQ(Coins(), "33333");
-}
-
-TEST_F(HeldStore, GoesOnWhenItWasReadWhole) {
-    Prepare(false);
-    Hold();
-    {
-        StoreFiles files(store_);
-        EXPECT_EQ(files.Read()["coins"].text, "33333");
-        EXPECT_FALSE(files.Write(kPlayed, true));
-        EXPECT_FALSE(files.AreShut());
-        LetGo();
-        EXPECT_TRUE(files.Write(kPlayed, true));
-    }
-    EXPECT_EQ(Coins(), "33400");
 }
 
 TEST_F(HeldStore, KeepsWhatItsHolderHasWritten) {
