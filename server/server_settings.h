@@ -37,7 +37,8 @@ struct ServerSettings {
 
     struct Limits {
         int connections = 20'000;
-        int connectionsOfNetwork = 5'000;   // A school or a mobile network may have one address.
+        // Of one network, while all are free: a school or a mobile network may have one address.
+        int connectionsOfNetwork = 5'000;
         Allowance::Limit installation = {.eachSecond = 30, .burst = 600};
         Allowance::Limit network = {.eachSecond = 3'000, .burst = 30'000};
         JSON_FIELDS(connections, connectionsOfNetwork, installation, network)
