@@ -8,15 +8,19 @@
 // The player's session and calendar day: when they begin, and what they reset.
 class DialogControllerNew : public Service<DialogControllerNew> {
 public:
-    bool IsShowOneLetterWhenTwoDay = false;   // Back after two days: the board gives a letter.
-    bool isDailyRewardShown = false;          // In this session.
-    int NumRewardInDay = 10000;
+    // In this session.
+    bool isDailyRewardShown = false;
     int NumLevelPassOnSession = 0;
+    bool BigestSaleShowThisSesson = false;
+
+    // Given, but they decide nothing: nobody asks for them.
+    bool IsShowOneLetterWhenTwoDay = false;   // Back after two days, until a board comes.
+    int NumRewardInDay = 10000;
     bool HasColectVipReward = false;
     bool HasSuperSaleShow = false;
     bool SuperSaleShowThisSesson = false;
-    bool BigestSaleShowThisSesson = false;
     bool IsShowFeedBackQuest = false;
+    static DateTime GetTimeEndDay();   // Of the UTC day.
 
     // The device may show another date: midnight has passed, or the player has travelled. For
     // whoever shows dates; home has begun the day by then.
@@ -42,7 +46,6 @@ public:
     // The device's time, corrected by an internet clock.
     DateTime ExactDateTimeLocal() const;
     void GetInternetTimeLocal();
-    static DateTime GetTimeEndDay();   // Of the UTC day.
 
     void ShowDialogSomeThinkWrong();   // Stored data can't be read: offers the way home.
     void ShowDialogNewVersionUpdate();

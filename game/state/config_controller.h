@@ -36,7 +36,6 @@ public:
     bool isShowDicByClickCell = false;
 
     bool isNewUser = false;   // The very first run of this install.
-    int numLevelPassThisSession = 0;
 
     // Test switches.
     bool finalTestMode = false;
@@ -49,40 +48,40 @@ public:
     // Prompts shown or pending.
     bool IsFeedBackByRate = false;
     int NumberStarRate = 0;
-    int levelShowInter = 0;   // Level at which it was last shown; so are the next two.
-    int levelShowInterEndLevel = 0;
-    int levelShowRateLate = 0;
+    int levelShowInterEndLevel = 0;   // The last one that ended with an ad.
     bool FirstShowInter = false;
     bool backHomeFromWin = false;
     bool isShowIntroPiggyBank = false;
+    bool autoOpenSpinStartMain = false;
+    bool isUserSyncData = false;
+
+    // Given, but they decide nothing: nobody asks for them.
+    int numLevelPassThisSession = 0;
+    int levelShowInter = 0;
+    int levelShowRateLate = 0;
     bool isShowdailyReward = false;
     bool hasVipRewardReClaim = false;
-    bool autoOpenSpinStartMain = false;
     bool loginAndPlay = false;
     bool showBackUpData = false;
     bool hasShowATT = false;
     bool showATTNewDay = false;
     bool hasRewardATT = false;
-
     bool isWinPuzzle = false;
     bool IsWinPuzzle() const;   // Logs it, too.
     int stateEventPicture = 0;
-    bool isUserSyncData = false;
-    Color colorLineDraw = Color::Hex(0xFFFFFF);   // Of the line over the letter wheel.
-
-    // Six letters or digits, made when first asked for.
-    const std::string& SessionId();
+    Color colorLineDraw = Color::Hex(0xFFFFFF);
+    const std::string& SessionId();   // Six letters or digits.
     void SetSessionId(std::string id) { sessionId_ = std::move(id); }
     static std::string RandomID();
-
-    // Last positions and level counts of the current language.
-    static int WordMax();
     static int SubWordMax();
-    static int LevelMax() { return 9; }
-    static int TotalLevelMain();
     static constexpr int WordMaxVip = 29;
     static constexpr int SubWordMaxVip = 14;
     static constexpr int LevelMaxVip = 9;
+
+    // Last positions and level counts of the current language.
+    static int WordMax();
+    static int LevelMax() { return 9; }
+    static int TotalLevelMain();
     static constexpr int TotalLevelInGameVipPuzzle = kPackLevels.levels;
 
     // Flat indexes of the stored positions: world x 150 + chapter x 10 + level.

@@ -26,7 +26,6 @@ inline std::function<void(DialogType)> showDialog;        // Set by the shell.
 
 // Local wall clock since 1970, without regard to the time zone.
 double GetCurrentTime();   // Seconds.
-double GetCurrentTimeInDays();
 
 // Pacing. An action's stamp is the clock's seconds when it last happened.
 // Whether `period` seconds have passed since. Without a stamp: yes if `availableFirstTime`, else
@@ -37,14 +36,12 @@ double GetActionDeltaTime(std::string_view action);   // Seconds since; 0: never
 void SetActionTime(std::string_view action);
 void SetActionTime(std::string_view action, double seconds);
 
-// Dates as stored text: "2026|12|18|9|5|0" and "2026|12|18". A text with another number of fields,
-// such as the unset "timeShow", reads as now; one that is no date gives none: treat it as unset.
+// Dates as stored text: "2026|12|18|9|5|0". A text with another number of fields, such as the unset
+// "timeShow", reads as now; one that is no date gives none: treat it as unset.
 inline constexpr std::string_view kTimePattern = "yyyy|M|d|H|m|s";
 inline constexpr std::string_view kDatePattern = "yyyy|M|d";
 std::string ConvertDateTimeToString(DateTime time);
 std::optional<DateTime> ConvertStringToDateTime(std::string_view text, bool errorNowUtc = false);
-std::string ConvertDateToString(DateTime date);
-std::optional<DateTime> ConvertStringToDate(std::string_view text);
 
 // Numbers joined by a letter, as in "3-0-7". What is no number is left out.
 std::string JoinNumbers(const std::vector<int>& numbers, char separator);
@@ -64,13 +61,16 @@ Vec2 GetMiddlePoint(Vec2 begin, Vec2 end, float delta);
 inline Vec2 GetMiddlePoint(Vec2 begin, Vec2 end, float delta, int side) {
     return GetMiddlePoint(begin, end, delta * side);
 }
+
+// Given, but nothing uses them.
+double GetCurrentTimeInDays();
+std::string ConvertDateToString(DateTime date);
+std::optional<DateTime> ConvertStringToDate(std::string_view text);
 inline Vec2 GetMiddlePointOther(Vec2 begin, Vec2 end, float delta) {
     return GetMiddlePoint(begin, end, -delta);
 }
-
-// Small tests, and a packaged text.
 bool EqualVector3(Vec2 a, Vec2 b);
 bool IsOutOfScreen(Vec2 point, float margin);
-std::optional<std::string> ReadFileContent(std::string_view path);
+std::optional<std::string> ReadFileContent(std::string_view path);   // Packaged.
 
 }   // namespace CUtils

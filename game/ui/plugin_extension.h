@@ -10,17 +10,6 @@
 // Small helpers that many screens share.
 namespace PluginExtension {
 
-// Turns the component's upper edge towards a point of the world, `angle` degrees further left.
-void LookAt2D(Component& component, Vec2 target, float angle = 0);
-
-// A number and up to so much more or less, by chance.
-inline float Delta(float number, float delta) {
-    return number + Random::Range(-delta, delta);
-}
-inline float DeltaPercent(float number, float percent) {
-    return Delta(number, number * percent);
-}
-
 // The same seed always gives the same order for the same length: levels rely on it.
 template <class List>
 void Shuffle(List& list, std::optional<int> seed = std::nullopt) {
@@ -29,6 +18,16 @@ void Shuffle(List& list, std::optional<int> seed = std::nullopt) {
     } else {
         Random::shared.Shuffle(std::span(list));
     }
+}
+
+// Given, but nothing uses them. The first one turns the component's upper edge towards a point of
+// the world, `angle` degrees further left.
+void LookAt2D(Component& component, Vec2 target, float angle = 0);
+inline float Delta(float number, float delta) {   // So much more or less at most, by chance.
+    return number + Random::Range(-delta, delta);
+}
+inline float DeltaPercent(float number, float percent) {
+    return Delta(number, number * percent);
 }
 
 }   // namespace PluginExtension

@@ -12,27 +12,18 @@
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"
-#include "game/state/cutils_play.h"
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_progress.h"
 #include "game/ui/haptic_feedback.h"
-#include "game/ui/links.h"
 #include "game/ui/toast.h"
-#include "platform/settings.h"
 
 SCENE_CLASS(ButtonOpenDialog, MyButton, dialogType, dialogShow, isOnSceneDaily)
 SCENE_CLASS(ButtonPause, MyButton)
-SCENE_CLASS(ButtonPlay, MyButton, gotoIndex)
 SCENE_CLASS(ButtonGotoScene, MyButton, sceneIndex, useKeyCode, isOnSceneDaily)
-SCENE_CLASS(ButtonRate, MyButton)
-SCENE_CLASS(ButtonMoreGames, MyButton)
-SCENE_CLASS(ButtonFacebookPage, MyButton)
 SCENE_CLASS(ButtonNotificationToggle, TButton)
 
 namespace {
-
-constexpr Log kLog{"Buttons"};
 
 // As the shop's report counts them: trivia has none.
 int LevelOfMode() {
@@ -48,12 +39,6 @@ int LevelOfMode() {
         default:
             return 0;
     }
-}
-
-void OpenPage(std::string_view setting) {
-    const std::string address = platform::Setting(setting);
-    kLog.Info("opens ", setting, ' ', address);
-    if (!address.empty()) OpenLink(address);
 }
 
 }   // namespace
@@ -74,11 +59,6 @@ void ButtonPause::OnButtonClick() {
     DialogController::instance->ShowDialog(DialogType::SettingDialog, DialogShow::REPLACE_CURRENT);
 }
 
-void ButtonPlay::OnButtonClick() {
-    MyButton::OnButtonClick();
-    CUtils::LoadScene(gotoIndex);
-}
-
 void ButtonGotoScene::OnFrame() {
     if (useKeyCode && Input::BackPressed() && !DialogController::instance->IsDialogShowing()) {
         OnButtonClick();
@@ -89,21 +69,6 @@ void ButtonGotoScene::OnButtonClick() {
     MyButton::OnButtonClick();
     if (!isOnSceneDaily) iOSHapticFeedback::Instance().UseHaptic();
     CUtils::LoadScene(sceneIndex);
-}
-
-void ButtonRate::OnButtonClick() {
-    MyButton::OnButtonClick();
-    CUtils::RateGame();
-}
-
-void ButtonMoreGames::OnButtonClick() {
-    MyButton::OnButtonClick();
-    OpenPage("moreGamesPage");
-}
-
-void ButtonFacebookPage::OnButtonClick() {
-    MyButton::OnButtonClick();
-    OpenPage("socialPage");
 }
 
 void ButtonNotificationToggle::OnStart() {

@@ -20,13 +20,6 @@ public:
     void OnButtonClick() override;
 };
 
-class ButtonPlay : public MyButton {
-public:
-    int gotoIndex = 1;
-
-    void OnButtonClick() override;
-};
-
 class ButtonGotoScene : public MyButton {
 public:
     int sceneIndex = 0;
@@ -34,21 +27,6 @@ public:
     bool isOnSceneDaily = false;
 
     void OnFrame() override;
-    void OnButtonClick() override;
-};
-
-class ButtonRate : public MyButton {   // Notes that the player has rated the game.
-public:
-    void OnButtonClick() override;
-};
-
-// These two open addresses of the settings.
-class ButtonMoreGames : public MyButton {
-public:
-    void OnButtonClick() override;
-};
-class ButtonFacebookPage : public MyButton {
-public:
     void OnButtonClick() override;
 };
 

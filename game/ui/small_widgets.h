@@ -4,8 +4,6 @@
 
 #include "engine/core/component.h"
 
-class Label;
-
 // Small behaviours that layouts attach to labels and pictures.
 
 // Turns for ever: `Picture + Spin { speed: -11 }`.
@@ -26,42 +24,6 @@ private:
     float angle_ = 0;
 };
 
-class RotationSpin : public Spin {   // Over its x axis; `speed` is in degrees a second.
-public:
-    RotationSpin() { axis = Axis::X; }
-    void OnFrame() override { Turn(speed); }
-};
-
-// Shows the text of another label.
-class TextFollow : public Behaviour {
-public:
-    Ref<Label> textToFollow;
-
-    void OnFrame() override;
-};
-
-// A picture that has words in it: takes the one of the player's language, such as
-// "Sprite/France/logo" for the asset "logo".
-class SpriteMultilanguage : public Behaviour {
-public:
-    std::string nameAsset;
-    bool setNativeSize = false;
-
-    void OnStart() override;
-};
-
-// Turns the hands of a clock face to the time of the device.
-class RenderClockRealTimeNow : public Behaviour {
-public:
-    Ref<Component> kim_gio;    // The hour hand,
-    Ref<Component> kim_phut;   // and that of the minutes.
-
-    void OnStart() override;
-
-private:
-    void Show();
-};
-
 // The frame rate, while testers want to see it.
 class FPSAndPing : public Behaviour {
 public:
@@ -73,10 +35,4 @@ public:
 private:
     float smoothed_ = 0;   // Seconds of a frame.
     float timer_ = 0;
-};
-
-// Keeps what it is attached to when the scene changes.
-class DontDestroyOnLoadComponent : public Behaviour {
-public:
-    void OnStart() override;
 };

@@ -10,7 +10,6 @@
 #include "game/teams/team_client.h"
 #include "game/ui/show_name.h"
 #include "game/ui/toast.h"
-#include "game/ui/tween_control.h"
 
 SCENE_CLASS(PlayerInTeamItem, Component, own, textRank, imageIconRank, iconTeam, playerName,
             LeaderObjec, score, levelPlayer, kickButton, OnViewPlayerInfoClick, KickUser)

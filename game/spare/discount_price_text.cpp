@@ -1,4 +1,4 @@
-#include "game/ui/discount_price_text.h"
+#include "game/spare/discount_price_text.h"
 
 #include "engine/core/letters.h"
 #include "engine/core/scene_class.h"

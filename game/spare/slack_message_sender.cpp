@@ -1,4 +1,4 @@
-#include "game/analytics/slack_message_sender.h"
+#include "game/spare/slack_message_sender.h"
 
 #include "engine/net/http.h"
 #include "engine/store/json.h"

@@ -1,4 +1,4 @@
-#include "game/ui/lists/tall_screens.h"
+#include "game/spare/tall_screens.h"
 
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"

@@ -1,4 +1,4 @@
-#include "game/ui/tween_control.h"
+#include "game/spare/tween_control.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "game/state/cutils_picture.h"
+#include "game/spare/cutils_picture.h"
 
 #include "engine/core/worker.h"
 #include "engine/draw/texture.h"
