@@ -99,13 +99,13 @@ struct Program::Parts {
 
     // Where the screen is what somebody says, so is the window.
     void FollowScreen() {
+        const Vec2 wanted = Screen::Pixels();
         int width = 0, height = 0;
         SDL_GetWindowSize(window, &width, &height);
-        const Vec2 now{static_cast<float>(width), static_cast<float>(height)};
-        if (now == Screen::Pixels()) return;
+        if (width == static_cast<int>(wanted.x) && height == static_cast<int>(wanted.y)) return;
         CloseRenderer();
         SDL_DestroyWindow(std::exchange(window, nullptr));
-        if (!OpenWindow(Screen::Pixels())) std::abort();
+        if (!OpenWindow(wanted)) std::abort();
     }
 
     // Also when the system took the graphics context away, as phones do in the background.

@@ -29,6 +29,7 @@ bool OpenWindow(std::string_view way, ProgramOptions& options) {
     options.window = options.rehearses = true;
     setenv("SDL_VIDEODRIVER", way == "card" ? "offscreen" : "dummy", 1);
     setenv("SDL_RENDER_DRIVER", way == "card" ? "opengl" : "software", 1);
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);   // Else Ctrl-C and `timeout` don't end it.
     return true;
 }
 
