@@ -135,8 +135,9 @@ TEST(Canvas, TakesAPicturesColoursFromWithinIt) {
         picture.SetTexture(Texture::From(white));
         Canvas canvas;
         canvas.DrawTree(drawing.TheWorld().Root());
-        ASSERT_FALSE(canvas.Runs().empty());
-        for (const Corner& corner : canvas.Runs()[0].corners) {
+        const auto runs = canvas.Runs();
+        ASSERT_FALSE(runs.empty());
+        for (const Corner& corner : runs[0].corners) {
             EXPECT_EQ(corner.u, std::clamp(corner.u, 0.0f, 1.0f));
             EXPECT_EQ(corner.v, std::clamp(corner.v, 0.0f, 1.0f));
         }
