@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/core/from_text.h"
+#include "engine/core/named_colors.h"
 #include "engine/core/texts.h"
 
 std::vector<std::string_view> LayoutValue::Words() const {
@@ -30,6 +31,16 @@ bool ReadNumbers(const LayoutValue& value, std::span<float> out) {
     for (size_t i = 0; i < out.size(); ++i) {
         if (!ReadNumber(words[i], out[i])) return false;
     }
+    return true;
+}
+
+// #RRGGBB
+bool ReadHex(std::string_view text, Color& out) {
+    if (text.size() != 7 || text[0] != '#') return false;
+    uint32_t rgb = 0;
+    const auto [end, error] = std::from_chars(text.data() + 1, text.data() + 7, rgb, 16);
+    if (error != std::errc() || end != text.data() + 7) return false;
+    out = Color::Hex(rgb);
     return true;
 }
 
@@ -78,18 +89,19 @@ bool ReadValue(const LayoutValue& value, Sides& out) {
 
 bool ReadValue(const LayoutValue& value, Color& out) {
     auto words = value.Words();
-    if (words.empty() || words.size() > 2 || words[0].size() != 7 || words[0][0] != '#')
+    if (words.empty() || words.size() > 2) return false;
+    const auto named = std::ranges::find(NamedColor::all, words[0], &NamedColor::name);
+    if (named != NamedColor::all.end()) {
+        out = named->color;
+    } else if (!ReadHex(words[0], out)) {
         return false;
-    uint32_t rgb = 0;
-    auto digits = words[0].substr(1);
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + 6, rgb, 16);
-    if (error != std::errc() || end != digits.data() + 6) return false;
+    }
     float percent = 100;
     if (words.size() == 2) {
         if (!words[1].ends_with('%')) return false;
         words[1].remove_suffix(1);
         if (!ReadNumber(words[1], percent)) return false;
     }
-    out = Color::Hex(rgb, percent / 100);
+    out.a = percent / 100;
     return true;
 }

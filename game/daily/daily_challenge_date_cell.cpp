@@ -3,13 +3,14 @@
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
 #include "game/daily/daily_challenge_data.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(DailyChallengeDateCell, Button, playingImage, selectedFrame, tick)
 
 namespace {
 
 constexpr Color kSolved = Color::Hex(0xFFFFFF);
-constexpr Color kOpen = Color::Hex(0x3B3A4A);
+constexpr Color kOpen = Colors::Ink;
 constexpr Color kToday = Color::Hex(0x2E8156);
 constexpr Color kToCome = Color::Hex(0xB9A98D);
 constexpr float kBarsRoom = 9;   // The number moves up for the bar of a begun day.

@@ -4,13 +4,14 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(MonthGift, Button, glow, box, noti, target, taken)
 
 namespace {
 
-constexpr Color kReady = Color::Hex(0x3B3A4A);
-constexpr Color kAhead = Color::Hex(0x7A6C5C);
+constexpr Color kReady = Colors::Ink;
+constexpr Color kAhead = Colors::Soft;
 constexpr float kBreathes = 0.9f;   // Seconds.
 
 }   // namespace

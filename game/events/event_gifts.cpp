@@ -3,6 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "game/ui/colors.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(EventGifts, Component)
@@ -30,7 +31,7 @@ void EventGifts::Show(std::span<const Const::EventStep> steps, int next) {
         picture.alpha = i < next ? kTaken : 1;
         auto& amount = *gift.Find<Label>("amount");
         amount.SetText(Join(reward.amount));
-        amount.color = Color::Hex(i == next ? 0x3B3A4A : 0x7A6C5C);
+        amount.color = i == next ? Colors::Ink : Colors::Soft;
         amount.SetActive(i >= next);
         gift.Find("taken")->SetActive(i < next);
     }

@@ -8,6 +8,7 @@
 #include "engine/draw/picture.h"
 #include "engine/draw/shape.h"
 #include "engine/ui/plate.h"
+#include "game/ui/colors.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
@@ -50,7 +51,7 @@ void StarPath::OnCreate() {
             return Ref<Shape>(shape);
         };
         add(5, Color{}.WithAlpha(0.34f), 0);
-        line.light = add(14, Color::Hex(0xFFD27A).WithAlpha(0.5f), 8);
+        line.light = add(14, Colors::Glow.WithAlpha(0.5f), 8);
         line.lit = add(8, Color::Hex(0xFFE9B0), 0);
         lines_.push_back(line);
     }

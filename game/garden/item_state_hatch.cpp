@@ -14,6 +14,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
+#include "game/ui/colors.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(ItemStateHatch, Button, chosen, themeImage, maskObject, gardenName, imageSlider,
@@ -24,7 +25,6 @@ namespace {
 using Rules = ButterfliesGardenController;
 
 constexpr double kToastSeconds = 2;
-constexpr Color kSoft = Color::Hex(0x7A6C5C), kInk = Color::Hex(0x3B3A4A);
 
 bool IsPlayerReady() {
     return ConfigController::GetLevelMaxReached() + 1 >= Rules::LEVEL_START_BUTTERFLIES_GARDEN;
@@ -43,7 +43,7 @@ void ItemStateHatch::Init(int garden) {
     const float progress = Rules::GetProcessGarden(garden);
     imageSlider->SetValue(progress);
     textProgress->SetText(Join(static_cast<int>(std::floor(progress * 100)), '%'));
-    gardenName->color = textProgress->color = canOpenGarden_ ? kInk : kSoft;
+    gardenName->color = textProgress->color = canOpenGarden_ ? Colors::Ink : Colors::Soft;
     notifyFinish->SetActive(ButterflyHarvestController::CanHarvest(garden));
     notifyFinish->Find<Picture>("icon")->SetPicture(
         ButterflyHarvestController::CanClaimButterflyWord() ? "icons/tournament_butterfly"

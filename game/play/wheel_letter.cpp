@@ -8,6 +8,7 @@
 #include "engine/draw/outline.h"
 #include "game/play/letter_look.h"
 #include "game/play/play_host.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(WheelLetter, Component, text)
 
@@ -24,7 +25,7 @@ constexpr float kLeaveSeconds = 0.12f;
 constexpr float kTogether = 0.5f;
 constexpr float kFaceWidth = 0.74f;
 constexpr float kGlow = 2.1f;   // While a guide speaks of it, in ring widths.
-constexpr Color kGold = Color::Hex(0xFFD27A);
+constexpr Color kGold = Colors::Glow;
 constexpr Vec2 kStar{0.344f, 0.389f};   // At the ring's upper right, in ring widths.
 constexpr float kStarSize = 0.422f;
 

@@ -3,12 +3,13 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/ribbon.h"
 #include "game/play/play_host.h"
+#include "game/ui/colors.h"
 
 namespace {
 
 constexpr Vec2 kShadowShift{1.6f, -4};
 constexpr float kShadowWidths[] = {5, 9, 12, 15, 18, 21, 25};   // One on the other: a soft edge.
-constexpr Color kShadow = Color::Hex(0x1B2440, 0.045f);
+constexpr Color kShadow = Colors::Night.WithAlpha(0.045f);
 constexpr float kLightEdge = 18.4f;   // Around all colours on dark boards.
 constexpr float kUnderside = 16;
 constexpr float kFace = 14.4f;

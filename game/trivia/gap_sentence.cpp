@@ -7,12 +7,12 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
 #include "engine/draw/picture.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(GapSentence, Component, fontSize, lineHeight)
 
 namespace {
 
-constexpr Color kInk = Color::Hex(0x3B3A4A);
 constexpr Vec2 kGap{92, 50};
 constexpr float kAroundWord = 10;   // Of the band.
 
@@ -41,7 +41,7 @@ void GapSentence::Build(std::string_view filled) {
         Label& label = to.Add<Label>("word");
         label.font = Label::Font::Black;
         label.fontSize = fontSize;
-        label.color = kInk;
+        label.color = Colors::Ink;
         label.plain = true;
         label.SetText(std::string(text));
         return std::pair<Component*, float>{&label, label.PreferredWidth()};

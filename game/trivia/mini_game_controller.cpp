@@ -4,13 +4,13 @@
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(MiniGameController, Plate, ring, timeImg)
 
 namespace {
 
 constexpr int kLastSeconds = 3;
-constexpr Color kInk = Color::Hex(0x3B3A4A);
 constexpr Color kHurry = Color::Hex(0xC8382E);
 
 }   // namespace
@@ -35,7 +35,7 @@ void MiniGameController::ShowSeconds() {
     const int left = static_cast<int>(std::ceil(seconds_ * (1 - passed_)));
     if (std::exchange(shown_, left) == left) return;
     SetText(Join("00:", left < 10 ? "0" : "", left));
-    textColor = left <= kLastSeconds ? kHurry : kInk;
+    textColor = left <= kLastSeconds ? kHurry : Colors::Ink;
     ring->color = left <= kLastSeconds ? kHurry : Color{};
     if (left <= kLastSeconds && left > 0) PunchScale(*this, 0.12f, 0.4f, 3);
 }

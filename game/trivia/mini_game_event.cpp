@@ -9,6 +9,7 @@
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
+#include "game/ui/colors.h"
 
 namespace {
 
@@ -16,18 +17,17 @@ using Kind = VirtualCurrencyNameType;
 
 constexpr int kBreak = 30;   // Levels between two events.
 constexpr int kLastLandmarkCoins = 500;
-constexpr Color kInk = Color::Hex(0x3B3A4A);
 
 // Four of five spins win something small.
 constexpr WheelSector kGifts[] = {
-    {.amount = 400, .weight = 5000, .ink = kInk},
-    {.kind = Kind::PICKUP, .amount = 1, .weight = 5000, .ink = kInk},
-    {.kind = Kind::BEE, .amount = 5, .weight = 5000, .ink = kInk},
-    {.kind = Kind::HINT, .amount = 2, .weight = 33340, .ink = kInk},
-    {.amount = 100, .weight = 33330, .ink = kInk},
-    {.kind = Kind::BEE, .amount = 10, .weight = 5000, .ink = kInk},
-    {.amount = 25, .weight = 33330, .ink = kInk},
-    {.kind = Kind::FLASH, .amount = 1, .weight = 5000, .ink = kInk},
+    {.amount = 400, .weight = 5000, .ink = Colors::Ink},
+    {.kind = Kind::PICKUP, .amount = 1, .weight = 5000, .ink = Colors::Ink},
+    {.kind = Kind::BEE, .amount = 5, .weight = 5000, .ink = Colors::Ink},
+    {.kind = Kind::HINT, .amount = 2, .weight = 33340, .ink = Colors::Ink},
+    {.amount = 100, .weight = 33330, .ink = Colors::Ink},
+    {.kind = Kind::BEE, .amount = 10, .weight = 5000, .ink = Colors::Ink},
+    {.amount = 25, .weight = 33330, .ink = Colors::Ink},
+    {.kind = Kind::FLASH, .amount = 1, .weight = 5000, .ink = Colors::Ink},
 };
 
 int RunsUntil(int landmark) {   // It is passed, from the event's start.

@@ -3,6 +3,7 @@
 #include "engine/core/scene_class.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(FeatureButton, Button, tag, lock, offline, badge, tagRoom, givesWay)
 SCENE_CLASS(FeatureColumn, Column)
@@ -19,11 +20,11 @@ struct TagLook {
     std::string_view face;
     Label::Font font;
     float fontSize;
-    uint32_t color;
+    Color color;
 };
-constexpr TagLook kTags[] = {{"ui/name", Label::Font::ExtraBold, 22, 0x3B3A4A},
-                             {"ui/name", Label::Font::Black, 26, 0x2E8156},
-                             {"ui/price", Label::Font::ExtraBold, 22, 0x3B3A4A}};
+constexpr TagLook kTags[] = {{"ui/name", Label::Font::ExtraBold, 22, Colors::Ink},
+                             {"ui/name", Label::Font::Black, 26, Color::Hex(0x2E8156)},
+                             {"ui/price", Label::Font::ExtraBold, 22, Colors::Ink}};
 
 void DrawGlow(Canvas& canvas, const Rect& area) {
     canvas.Picture(*Texture::Get("ui/glow_round"), area, Color{});
@@ -51,7 +52,7 @@ void FeatureButton::SetTag(Text text, Tag look) {
     label->font = tagLook.font;
     label->fontSize = tagLook.fontSize;
     label->fontSize *= std::min(1.f, tagRoom / label->PreferredWidth());
-    label->color = Color::Hex(tagLook.color);
+    label->color = tagLook.color;
     tag->Find<Picture>("face")->SetPicture(tagLook.face);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/draw/ribbon.h"
 #include "engine/draw/texture.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(ConstellationCover, Component)
 
@@ -94,7 +95,7 @@ void ConstellationCover::Draw(Canvas& canvas) {
     for (const Constellation::Star& star : shown.stars) {
         const Vec2 at = place(star);
         const auto size = static_cast<float>(star.size);
-        put(glow_, at, 12 + 5 * size, Color::Hex(0xFFE08A).WithAlpha(0.8f));
+        put(glow_, at, 12 + 5 * size, Colors::Rays.WithAlpha(0.8f));
         if (star.size == 3)
             put(star_, at, 15, Color{});
         else

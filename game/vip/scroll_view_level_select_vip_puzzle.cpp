@@ -8,6 +8,7 @@
 #include "engine/draw/ribbon.h"
 #include "engine/draw/texture.h"
 #include "game/state/config_controller.h"
+#include "game/ui/colors.h"
 #include "game/vip/chapter_block_vip_puzzle.h"
 #include "game/vip/select_level_vip_puzzle_controller.h"
 
@@ -27,8 +28,8 @@ struct Band {
     Color color;
 };
 constexpr Band kLight[] = {
-    {46, Color::Hex(0xFFD27A, 0.07f)}, {36, Color::Hex(0xFFD27A, 0.1f)},
-    {27, Color::Hex(0xFFD27A, 0.14f)}, {19, Color::Hex(0xFFD27A, 0.2f)},
+    {46, Colors::Glow.WithAlpha(0.07f)}, {36, Colors::Glow.WithAlpha(0.1f)},
+    {27, Colors::Glow.WithAlpha(0.14f)}, {19, Colors::Glow.WithAlpha(0.2f)},
     {12, Color::Hex(0xFFE9B0, 0.95f)},
 };
 

@@ -18,6 +18,7 @@
 #include "game/state/const_tables.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_play.h"
+#include "game/ui/colors.h"
 #include "game/ui/haptic_feedback.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -32,8 +33,6 @@ SCENE_CLASS(WinVipPuzzleDialog, Component, content, card, starred, imgStar, strS
 
 namespace {
 
-constexpr Color kInk = Color::Hex(0x3B3A4A);
-constexpr Color kSoft = Color::Hex(0x7A6C5C);
 constexpr float kReached = 1.2f;   // Of a mark's coin.
 constexpr float kPieceSize = 132;
 constexpr float kPieceRadius = 80;
@@ -48,13 +47,13 @@ constexpr float kNextScene = 0.55f;
 void PackMark::Show(int number, int coins, bool isPassed) {
     level->SetText(Join(number));
     amount->SetText(Join("+", coins));
-    level->color = amount->color = kSoft;
+    level->color = amount->color = Colors::Soft;
     coin->SetActive(!isPassed);
     check->SetActive(isPassed);
 }
 
 void PackMark::Reach() {
-    level->color = amount->color = kInk;
+    level->color = amount->color = Colors::Ink;
     shine->Show();
     FadeTo(*shine, 0, 0.3f).From();
     ScaleTo(*coin, kReached, 0.3f).With(Ease::OutBack);

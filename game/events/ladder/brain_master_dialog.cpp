@@ -15,6 +15,7 @@
 #include "game/locale/time_text.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/prefs_events.h"
+#include "game/ui/colors.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
 
@@ -100,7 +101,7 @@ void BrainMasterDialog::Build() {
             Label& amount = content.Add<Label>("amount");
             amount.fontSize = 36;
             amount.font = Label::Font::Black;
-            amount.color = Color::Hex(0x3B3A4A);
+            amount.color = Colors::Ink;
             amount.SetText(AmountOf(reward));
         }
     }

@@ -12,6 +12,7 @@
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_offers.h"
+#include "game/ui/colors.h"
 #include "game/ui/mono_utils.h"
 
 SCENE_CLASS(UIRewardedButton, Behaviour, obj5s)
@@ -26,7 +27,7 @@ struct Look {
 constexpr Look kLooks[] = {
     {"ui/button_teal"},
     {"ui/button_blue"},
-    {"ui/button_amber", Color::Hex(0x3B3A4A)},
+    {"ui/button_amber", Colors::Ink},
     {"ui/button_violet"},
 };
 

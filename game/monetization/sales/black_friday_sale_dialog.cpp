@@ -16,6 +16,7 @@
 #include "game/shell/dialog_panel.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/const.h"
+#include "game/ui/colors.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/toast.h"
 
@@ -35,7 +36,7 @@ void ShowGoods(DealSlip& slip, const Deals::Deal& deal) {
 
 void ShowPrice(DealSlip& slip, int coins) {
     slip.buyButton->SetFace("ui/button_amber");
-    slip.buyButton->textColor = Color::Hex(0x3B3A4A);
+    slip.buyButton->textColor = Colors::Ink;
     slip.buyButton->SetSign("icons/coin_on_color");
     slip.buyButton->SetText(Join(coins));
 }

@@ -10,24 +10,24 @@
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_quests.h"
+#include "game/ui/colors.h"
 
 namespace {
 
 using Kind = VirtualCurrencyNameType;
 
-constexpr Color kInk = Color::Hex(0x3B3A4A);
 constexpr Color kWhite;
 constexpr std::string_view kRinged = "icons/coin_on_color";
 
 constexpr WheelSector kSectors[] = {
-    {.amount = 200, .weight = 1237, .picture = kRinged, .ink = kInk, .size = 1.1f},
-    {.kind = Kind::FLASH, .amount = 1, .weight = 1237, .ink = kInk},
+    {.amount = 200, .weight = 1237, .picture = kRinged, .ink = Colors::Ink, .size = 1.1f},
+    {.kind = Kind::FLASH, .amount = 1, .weight = 1237, .ink = Colors::Ink},
     {.amount = 20, .weight = 1237, .picture = kRinged, .ink = kWhite},
-    {.kind = Kind::HINT, .amount = 1, .weight = 1237, .ink = kInk},
+    {.kind = Kind::HINT, .amount = 1, .weight = 1237, .ink = Colors::Ink},
     {.amount = 50, .weight = 1238, .picture = kRinged, .ink = kWhite},
-    {.amount = 40, .weight = 1238, .ink = kInk},
+    {.amount = 40, .weight = 1238, .ink = Colors::Ink},
     {.amount = 50, .weight = 1238, .picture = kRinged, .ink = kWhite},
-    {.kind = Kind::BEE, .amount = 10, .weight = 1238, .ink = kInk},
+    {.kind = Kind::BEE, .amount = 10, .weight = 1238, .ink = Colors::Ink},
 };
 constexpr int kBetter[] = {250, 1, 25, 1, 75, 50, 75, 15};
 constexpr int kCount = std::size(kSectors);

@@ -9,6 +9,7 @@
 #include "game/online/leader_board_controller.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/teams/dialogs/team_info_dialog.h"
+#include "game/ui/colors.h"
 #include "game/ui/show_name.h"
 
 SCENE_CLASS(PlayerItem, Component, buttonViewTeam, imageBGRender, textRank, imageIconRank, avatar,
@@ -20,7 +21,6 @@ constexpr int kMedals = 3;
 constexpr float kBesideScore = 34;   // Its distance from the edge, and what keeps the name off it.
 constexpr float kNameBegins = 130;
 constexpr float kNameAlone = 2, kNameAboveTeam = 18;
-constexpr Color kInk = Color::Hex(0x3B3A4A);
 constexpr Color kOwn = Color::Hex(0x2B5492);
 
 std::string WithOneDigit(int number, int unit, char letter) {
@@ -47,7 +47,7 @@ void PlayerItem::Init(const UserModel& user, int rank, std::optional<TeamModel> 
     ShowName(*teamName, team ? ShownName(team->name, "team") : "");
     buttonViewTeam->SetActive(team.has_value());
     for (auto& label : {textRank, playerName, levelPlayer})
-        label->color = isMine ? kOwn : kInk;
+        label->color = isMine ? kOwn : Colors::Ink;
     team_ = std::move(team);
 }
 

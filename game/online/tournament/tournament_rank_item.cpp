@@ -8,6 +8,7 @@
 #include "game/online/leader_board_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
+#include "game/ui/colors.h"
 #include "game/ui/show_name.h"
 
 SCENE_CLASS(TournamentRankItem, Component, paper, imageRank, rankText, Avatar, textNameModel,
@@ -16,7 +17,6 @@ SCENE_CLASS(TournamentRankItem, Component, paper, imageRank, rankText, Avatar, t
 namespace {
 
 constexpr int kMedals = 3;
-constexpr Color kInk = Color::Hex(0x3B3A4A), kSoft = Color::Hex(0x7A6C5C);
 constexpr Color kOwn = Color::Hex(0x2B4F86);
 constexpr float kGlows = 0.6f;   // Seconds, twice.
 
@@ -29,12 +29,12 @@ void TournamentRankItem::Init(const UserModel& user, int rank, bool isOwn) {
     if (hasMedal) imageRank->SetPicture(Join("icons/medal_", rank + 1));
     rankText->SetActive(!hasMedal);
     rankText->SetText(rank < 0 ? "---" : Join(rank + 1));
-    rankText->color = isOwn ? kOwn : kSoft;
+    rankText->color = isOwn ? kOwn : Colors::Soft;
     LeaderBoardController::ShowAvatar(*Avatar, user.avatar);
     ShowName(*textNameModel, user.name);
-    textNameModel->color = isOwn ? kOwn : kInk;
+    textNameModel->color = isOwn ? kOwn : Colors::Ink;
     textTournament->SetText(Join(user.tournamentScore));
-    textTournament->color = isOwn ? kOwn : kSoft;
+    textTournament->color = isOwn ? kOwn : Colors::Soft;
 
     const int coins = TournamentController::GetReward(rank);
     const auto portrait = AssetBundleController::instance->GetTournamentPortraitCurrent();
@@ -44,7 +44,7 @@ void TournamentRankItem::Init(const UserModel& user, int rank, bool isOwn) {
     price->SetAmount(Join(coins));
     textGold->SetActive(coins > 0 && !winsPortrait);
     textGold->SetText(Join(coins));
-    textGold->textColor = isOwn ? kOwn : kInk;
+    textGold->textColor = isOwn ? kOwn : Colors::Ink;
 }
 
 void TournamentRankItem::PlayEffectUpRank() {

@@ -6,6 +6,7 @@
 #include "game/shell/select_level/select_level_trelvan_controller.h"
 #include "game/state/level_numbers.h"
 #include "game/ui/backgrounds/back_ground_controller.h"
+#include "game/ui/colors.h"
 #include "game/ui/sound.h"
 #include "game/ui/toast.h"
 
@@ -21,7 +22,7 @@ struct LevelItemTrelvan::Look {
 namespace {
 
 constexpr Color kWhite = Color::Hex(0xFFFFFF);
-constexpr Color kAhead = Color::Hex(0x5D6E86);
+constexpr Color kAhead = Colors::Slate;
 constexpr Color kNewest = Color::Hex(0x2E8156);
 constexpr float kLarge = 88;     // Diameters: of the current one,
 constexpr float kSmall = 66;     // and of the others.

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/locale/data_multi_language.h"
 #include "game/shell/select_level/content_trelvan.h"
+#include "game/ui/colors.h"
 #include "game/ui/toast.h"
 
 SCENE_CLASS(TrelvanItem, Component, title, lockIcon, chevron, OnButtonClick)
@@ -11,7 +12,7 @@ SCENE_CLASS(TrelvanItem, Component, title, lockIcon, chevron, OnButtonClick)
 namespace {
 
 constexpr Color kUnlockColor = Color::Hex(0xFFFFFF);
-constexpr Color kLockColor = Color::Hex(0x7A6C5C);
+constexpr Color kLockColor = Colors::Soft;
 
 }   // namespace
 

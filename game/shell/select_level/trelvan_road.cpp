@@ -7,6 +7,7 @@
 #include "game/shell/select_level/content_trelvan.h"
 #include "game/shell/select_level/level_item_trelvan.h"
 #include "game/shell/select_level/select_level_trelvan_controller.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(TrelvanRoad, Component)
 
@@ -21,7 +22,7 @@ struct Band {
     Vec2 offset;
     Color color;
 };
-constexpr Color kShade = Color::Hex(0x1B2440);
+constexpr Color kShade = Colors::Night;
 constexpr Band kPaper[] = {
     {44, {2, -8}, kShade.WithAlpha(0.07f)}, {37, {2, -8}, kShade.WithAlpha(0.1f)},
     {30, {2, -8}, kShade.WithAlpha(0.12f)}, {34, {0, -6}, Color::Hex(0xCDA970)},

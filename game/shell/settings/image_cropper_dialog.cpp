@@ -4,6 +4,7 @@
 #include "engine/core/screen.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(CropFrame, Component)
 SCENE_CLASS(ImageCropperDialog, Dialog, photo, frame, room, OnCrop)
@@ -14,7 +15,7 @@ constexpr float kFinger = 44;      // How far from a corner it is still held.
 constexpr float kSmallest = 120;   // The frame's shorter side, on the canvas.
 constexpr float kLine = 3;
 constexpr float kKnob = 34;
-constexpr Color kDark = Color::Hex(0x1B2440, 0.62f);
+constexpr Color kDark = Colors::Night.WithAlpha(0.62f);
 
 }   // namespace
 

@@ -8,6 +8,7 @@
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/teams/team_client.h"
+#include "game/ui/colors.h"
 #include "game/ui/show_name.h"
 #include "game/ui/toast.h"
 
@@ -19,7 +20,6 @@ namespace {
 
 constexpr int kMedals = 3;
 constexpr float kNameAboveLeader = 15;
-constexpr Color kInk = Color::Hex(0x3B3A4A);
 constexpr Color kOwn = Color::Hex(0x2B5492);
 
 }   // namespace
@@ -39,7 +39,7 @@ void PlayerInTeamItem::Init(const UserModel& user, int rank, const std::string& 
     playerName->position.y = user.id == owner ? kNameAboveLeader : 0;
     levelPlayer->SetText(Join(user.score));
     for (auto& label : {playerName, levelPlayer})
-        label->color = isOwn ? kOwn : kInk;
+        label->color = isOwn ? kOwn : Colors::Ink;
     ShowKick(false);
 }
 

@@ -9,6 +9,7 @@
 #include "game/teams/badge_item.h"
 #include "game/teams/dialogs/team_info_dialog.h"
 #include "game/teams/team_client.h"
+#include "game/ui/colors.h"
 #include "game/ui/show_name.h"
 
 SCENE_CLASS(TeamItemInTeamDL, Component, badgeItem, teamName, numMemberInTeam, joinButton,
@@ -19,7 +20,6 @@ SCENE_CLASS(TeamItem, Component, paper, textRank, imageIconRank, badgeItem, team
 namespace {
 
 constexpr int kMedals = 3;
-constexpr Color kInk = Color::Hex(0x3B3A4A);
 constexpr Color kOwn = Color::Hex(0x2B5492);
 
 std::string Members(const TeamModel& team) {
@@ -62,7 +62,7 @@ void TeamItem::Init(const TeamModel& team, int rank) {
     numMemberInTeam->SetText(Members(team));
     teamScore->SetText(Join(team.score));
     for (auto& label : {textRank, teamName, teamScore})
-        label->color = isOwn ? kOwn : kInk;
+        label->color = isOwn ? kOwn : Colors::Ink;
 }
 
 void TeamItem::OnViewTeamButtonClick() {

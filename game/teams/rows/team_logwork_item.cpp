@@ -14,6 +14,7 @@
 #include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
 #include "game/teams/team_outbox.h"
+#include "game/ui/colors.h"
 #include "game/ui/show_name.h"
 #include "game/ui/toast.h"
 
@@ -32,7 +33,7 @@ constexpr float kNarrowest = 190;
 constexpr float kAtSides = 25;
 constexpr float kNoticesGap = 14;   // Between what happened and when.
 constexpr Color kOwnName = Color::Hex(0x2B5492);
-constexpr Color kOnWay = Color::Hex(0x7A6C5C);
+constexpr Color kOnWay = Colors::Soft;
 constexpr Color kNotSent = Color::Hex(0xC4312B);
 
 // The clock on the first day, then days.
