@@ -4,7 +4,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/letters.h"
-#include "game/events/event_kinds.h"
+#include "game/events/weekday/event_kinds.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_events.h"
 #include "game/state/prefs_quests.h"

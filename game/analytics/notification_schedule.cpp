@@ -8,7 +8,7 @@
 #include "engine/core/random.h"
 #include "engine/core/texts.h"
 #include "game/analytics/notification_controler.h"
-#include "game/events/collect_event_manager.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_install.h"
 #include "game/state/prefs_quests.h"

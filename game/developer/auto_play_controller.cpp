@@ -17,8 +17,8 @@
 #include "game/locale/language_control.h"
 #include "game/play/board_base.h"
 #include "game/play/dictionary/dictionary_manager.h"
-#include "game/play/drawer_base.h"
-#include "game/play/wheel_base.h"
+#include "game/play/wheel/drawer_base.h"
+#include "game/play/wheel/wheel_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 

@@ -6,8 +6,8 @@
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "game/monetization/ads/ads_controller.h"
-#include "game/play/wheel_base.h"
-#include "game/play/wheel_letter.h"
+#include "game/play/wheel/wheel_base.h"
+#include "game/play/wheel/wheel_letter.h"
 #include "game/shell/dialog_controller.h"
 #include "game/ui/guides/guide_veil.h"
 

@@ -15,7 +15,7 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/daily/daily_challenge_controller.h"
 #include "game/developer/developer.h"
-#include "game/events/collect_event_manager.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/monetization/shop/store_flow.h"
 #include "game/online/profile/user_profile.h"

@@ -6,7 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "game/analytics/analytics_events.h"
-#include "game/events/event_kinds.h"
+#include "game/events/weekday/event_kinds.h"
 #include "game/state/config_controller.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_events.h"

@@ -1,8 +1,8 @@
 #include "game/events/special_event_button.h"
 
 #include "engine/core/scene_class.h"
-#include "game/events/collect_event_manager.h"
 #include "game/events/special_event.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/ui/feature_button.h"

@@ -1,6 +1,6 @@
 #include "game/level_flow/win_prompts.h"
 
-#include "game/events/collect_event_manager.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/level_flow/piggy_event.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/monetization/shop/placement_iap.h"

@@ -11,7 +11,7 @@
 #include "game/analytics/analytics_remote.h"
 #include "game/analytics/memory_manager.h"
 #include "game/events/achievement_controller.h"
-#include "game/events/collect_event_manager.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/remove_ads_dialog.h"

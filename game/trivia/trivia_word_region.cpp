@@ -7,8 +7,8 @@
 #include "engine/core/random.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/screen.h"
-#include "game/play/ring_words.h"
-#include "game/play/wheel_base.h"
+#include "game/play/wheel/ring_words.h"
+#include "game/play/wheel/wheel_base.h"
 #include "game/state/prefs_progress.h"
 #include "game/trivia/trivia_main_controller.h"
 

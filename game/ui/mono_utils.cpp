@@ -4,9 +4,9 @@
 #include "engine/core/scenes.h"
 #include "engine/draw/picture.h"
 #include "game/state/cutils.h"
-#include "game/ui/gold_fly.h"
+#include "game/ui/effects/gold_fly.h"
+#include "game/ui/effects/move_acorn_anim.h"
 #include "game/ui/gold_indicator.h"
-#include "game/ui/move_acorn_anim.h"
 #include "game/ui/resolution_fixed3d.h"
 #include "game/ui/sound.h"
 

@@ -7,8 +7,8 @@
 #include "engine/ui/slider.h"
 #include "game/state/cutils.h"
 #include "game/ui/backgrounds/asset_bundle_controller.h"
+#include "game/ui/effects/moveable_object.h"
 #include "game/ui/mono_utils.h"
-#include "game/ui/moveable_object.h"
 #include "game/ui/resolution_fixed3d.h"
 
 // The motions over time of `MonoUtils`.

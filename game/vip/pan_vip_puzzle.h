@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/play/pan.h"
+#include "game/play/wheel/pan.h"
 
 // A wheel on which several letters may be one piece.
 class PanVipPuzzle : public Pan {

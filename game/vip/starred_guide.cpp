@@ -4,8 +4,8 @@
 #include "game/level_flow/guides/guide_controller_qz.h"
 #include "game/play/board_base.h"
 #include "game/play/play_events.h"
-#include "game/play/wheel_base.h"
-#include "game/play/wheel_letter.h"
+#include "game/play/wheel/wheel_base.h"
+#include "game/play/wheel/wheel_letter.h"
 
 SCENE_CLASS(StarredGuide, GuideVeil)
 

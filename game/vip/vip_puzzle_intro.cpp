@@ -1,7 +1,7 @@
 #include "game/vip/vip_puzzle_intro.h"
 
 #include "engine/core/scene_class.h"
-#include "game/play/wheel_letter.h"
+#include "game/play/wheel/wheel_letter.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
 #include "game/state/cutils.h"

@@ -10,7 +10,7 @@
 #include "game/analytics/analytics_play.h"
 #include "game/locale/data_multi_language.h"
 #include "game/online/realtime_db_controller.h"
-#include "game/play/wheel_letter.h"
+#include "game/play/wheel/wheel_letter.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"

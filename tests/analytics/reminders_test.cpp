@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/analytics/notification_controler.h"
-#include "game/events/weekday_event_data.h"
+#include "game/events/weekday/weekday_event_data.h"
 #include "game/locale/language_control.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/config_controller.h"

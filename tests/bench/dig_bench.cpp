@@ -1,7 +1,7 @@
 #include "engine/core/scenes.h"
 #include "engine/draw/canvas.h"
-#include "game/events/collect_event_manager.h"
 #include "game/events/monday/dig_field.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"

@@ -1,6 +1,6 @@
 #include "engine/draw/canvas.h"
-#include "game/play/line_drawer.h"
-#include "game/play/pan.h"
+#include "game/play/wheel/line_drawer.h"
+#include "game/play/wheel/pan.h"
 #include "tests/bench/bench.h"
 #include "tests/ui/finger.h"
 

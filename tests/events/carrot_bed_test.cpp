@@ -4,9 +4,9 @@
 
 #include <set>
 
-#include "game/events/collect_event_manager.h"
 #include "game/events/monday/dig_field.h"
 #include "game/events/monday/monday_dialog.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/currency_controller.h"
 #include "game/state/prefs_boosters.h"

@@ -3,7 +3,7 @@
 #include "engine/input/input.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/level_flow/boosters/booster_bar.h"
-#include "game/play/drawer_base.h"
+#include "game/play/wheel/drawer_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_play.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/canvas.h"
-#include "game/play/drawer_base.h"
+#include "game/play/wheel/drawer_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/currency_controller.h"

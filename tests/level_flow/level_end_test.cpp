@@ -15,7 +15,7 @@
 #include "game/play/cell.h"
 #include "game/play/found/extra_word.h"
 #include "game/play/found/word_list_controller.h"
-#include "game/play/wheel_base.h"
+#include "game/play/wheel/wheel_base.h"
 #include "game/play/word_region.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/letters.h"
-#include "game/play/ring_words.h"
-#include "game/play/swipe_path.h"
-#include "game/play/wheel_order.h"
+#include "game/play/wheel/ring_words.h"
+#include "game/play/wheel/swipe_path.h"
+#include "game/play/wheel/wheel_order.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/draw/picture.h"
-#include "game/play/drawer_base.h"
 #include "game/play/items/board_bees.h"
 #include "game/play/items/board_squirrel.h"
 #include "game/play/levels/game_level_loader.h"
+#include "game/play/wheel/drawer_base.h"
 #include "game/state/config_controller.h"
 #include "game/state/level_numbers.h"
 #include "game/state/prefs_progress.h"

@@ -4,8 +4,8 @@
 
 #include "engine/core/component.h"
 #include "game/play/hint.h"
-#include "game/play/pan.h"
 #include "game/play/play_host.h"
+#include "game/play/wheel/pan.h"
 #include "game/play/word_region.h"
 #include "game/ui/themes.h"
 

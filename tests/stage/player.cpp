@@ -3,7 +3,7 @@
 #include "engine/core/screen.h"
 #include "game/developer/hand.h"
 #include "game/play/board_base.h"
-#include "game/play/drawer_base.h"
+#include "game/play/wheel/drawer_base.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "engine/input/touch.h"
 #include "game/developer/hand.h"
 #include "game/play/board_base.h"
-#include "game/play/wheel_base.h"
+#include "game/play/wheel/wheel_base.h"
 #include "tests/stage/player.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "engine/core/scenes.h"
 #include "engine/ui/plate.h"
 #include "game/state/prefs_boosters.h"
+#include "game/ui/effects/move_acorn_anim.h"
 #include "game/ui/mono_utils.h"
-#include "game/ui/move_acorn_anim.h"
 #include "tests/test_stage.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "game/ui/panel_effects.h"
+#include "game/ui/effects/panel_effects.h"
 
 #include <gtest/gtest.h>
 

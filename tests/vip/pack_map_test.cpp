@@ -6,7 +6,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
 #include "game/play/board_base.h"
-#include "game/play/drawer_base.h"
+#include "game/play/wheel/drawer_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"

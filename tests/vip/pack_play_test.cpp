@@ -5,7 +5,7 @@
 #include "game/play/board_base.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/found/word_list_controller.h"
-#include "game/play/wheel_base.h"
+#include "game/play/wheel/wheel_base.h"
 #include "game/shell/donot_destroy_on_load.h"
 #include "game/state/const.h"
 #include "game/state/currency_controller.h"

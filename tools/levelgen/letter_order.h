@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/play/levels/level_data.h"
-#include "game/play/ring_words.h"
+#include "game/play/wheel/ring_words.h"
 #include "game/tools/deterministic_random.h"
 #include "tools/levelgen/course.h"
 

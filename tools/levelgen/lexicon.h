@@ -7,7 +7,7 @@
 #include <unordered_set>
 #include <vector>
 
-#include "game/play/ring_words.h"
+#include "game/play/wheel/ring_words.h"
 #include "game/tools/letter_counts.h"
 
 // A word that may stand on a board.

@@ -6,8 +6,8 @@
 
 #include "engine/core/random.h"
 #include "game/analytics/analytics_events.h"
-#include "game/events/collect_event_manager.h"
-#include "game/events/event_kinds.h"
+#include "game/events/weekday/collect_event_manager.h"
+#include "game/events/weekday/event_kinds.h"
 #include "game/state/const_tables.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"

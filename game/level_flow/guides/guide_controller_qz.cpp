@@ -6,11 +6,11 @@
 #include "engine/core/scene_class.h"
 #include "engine/input/touch.h"
 #include "game/play/board_base.h"
-#include "game/play/drawer_base.h"
 #include "game/play/play_events.h"
-#include "game/play/wheel_base.h"
-#include "game/play/wheel_letter.h"
-#include "game/play/wheel_line.h"
+#include "game/play/wheel/drawer_base.h"
+#include "game/play/wheel/wheel_base.h"
+#include "game/play/wheel/wheel_letter.h"
+#include "game/play/wheel/wheel_line.h"
 
 SCENE_CLASS(GuideControllerQZ, Component, hand)
 

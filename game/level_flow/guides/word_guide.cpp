@@ -8,7 +8,7 @@
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
 #include "game/play/text_preview.h"
-#include "game/play/wheel_base.h"
+#include "game/play/wheel/wheel_base.h"
 
 SCENE_CLASS(WordGuide, GuideVeil, rim)
 

@@ -2,8 +2,8 @@
 #include <list>
 
 #include "engine/core/random.h"
-#include "game/events/collect_event_manager.h"
-#include "game/events/event_kinds.h"
+#include "game/events/weekday/collect_event_manager.h"
+#include "game/events/weekday/event_kinds.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/online/tournament_controller.h"
 #include "game/play/board_base.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "game/ui/moveable_object.h"
+#include "game/ui/effects/moveable_object.h"
 
 enum class ObjectFlyType {
     NONE,

@@ -9,7 +9,7 @@
 #include "engine/core/scenes.h"
 #include "engine/program.h"
 #include "game/daily/daily_challenge_controller.h"
-#include "game/events/collect_event_manager.h"
+#include "game/events/weekday/collect_event_manager.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/promotion/promotion_controller.h"

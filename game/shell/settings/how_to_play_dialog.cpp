@@ -7,7 +7,7 @@
 #include "engine/draw/picture.h"
 #include "game/level_flow/guides/guide_controller_qz.h"
 #include "game/play/play_host.h"
-#include "game/play/wheel_letter.h"
+#include "game/play/wheel/wheel_letter.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/cutils_play.h"
 #include "game/state/level_numbers.h"
