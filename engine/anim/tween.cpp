@@ -28,11 +28,14 @@ struct Motion {
     bool inRealTime = false;
     bool paused = false;
     bool startKnown = false;
+    bool hasArrived = false;
+    bool isOverruled = false;
     bool over = false;
     bool owned = false;
 
     Values from{};
     Values to{};
+    Values last{};                      // Once it has arrived.
     std::function<void(float)> set;     // Takes the place of a property.
     std::function<Vec2(float)> swing;   // What it adds to the start value.
     std::function<void()> each;
@@ -75,8 +78,26 @@ public:
         return there && (*found)->target ? found->get() : nullptr;
     }
 
+    // Those that end in this frame take on their last value before timers and routines run: who
+    // has waited as long finds it, and sets what stays.
+    static void Arrive() {
+        for (size_t i = 0, count = all_.size(); i < count; ++i) {
+            Motion& tween = *all_[i];
+            if (tween.over || tween.paused || !tween.target || !EndsAt(tween, TimeOf(tween)))
+                continue;
+            ReadStart(tween);
+            ApplyShare(tween, LastShare(tween));
+            tween.hasArrived = true;
+            if (tween.target) tween.last = Present(tween);
+        }
+    }
+
     static void Step() {
         std::erase_if(all_, [](auto& tween) { return tween->over || !tween->target; });
+        for (const auto& tween : all_)
+            if (tween->hasArrived)
+                tween->isOverruled =
+                    tween->kind == Tweened::Value || Present(*tween) != tween->last;
         for (size_t i = 0, count = all_.size(); i < count; ++i)
             Advance(*all_[i]);
     }
@@ -114,15 +135,38 @@ public:
 private:
     static Component& Target(Motion& tween) { return static_cast<Component&>(*tween.target); }
 
+    // A place in the world also changes when its parent moves.
+    static Values Present(Motion& tween) {
+        if (tween.kind == Tweened::Value) return {};
+        const bool isPlace = tween.kind == Tweened::World;
+        return ReadProperty(Target(tween), isPlace ? Tweened::Position : tween.kind);
+    }
+
+    static double Passed(const Motion& tween) { return std::max(0.0, Now(tween) - tween.lastTime); }
+
+    // Since its delay has ended.
+    static double TimeOf(const Motion& tween) {
+        return tween.elapsed + Passed(tween) - tween.delay;
+    }
+
+    static bool EndsAt(const Motion& tween, double time) {
+        if (time < -kTolerance) return false;
+        return tween.seconds <= 0 ||
+               (tween.runs > 0 && time >= double{tween.seconds} * tween.runs - kTolerance);
+    }
+
+    static float LastShare(const Motion& tween) {
+        return tween.backAndForth && tween.runs % 2 == 0 ? 0.0f : 1.0f;
+    }
+
     static void Advance(Motion& tween) {
-        double now = Now(tween);
-        double passed = std::max(0.0, now - std::exchange(tween.lastTime, now));
+        const double passed = Passed(tween);
+        tween.lastTime = Now(tween);
         if (tween.over || tween.paused || !tween.target) return;
         tween.elapsed += passed;
         double time = tween.elapsed - tween.delay;
         if (time < -kTolerance) return;
-        if (tween.seconds <= 0 ||
-            (tween.runs > 0 && time >= double{tween.seconds} * tween.runs - kTolerance)) {
+        if (EndsAt(tween, time)) {
             Finish(tween);
             return;
         }
@@ -144,13 +188,13 @@ private:
     }
 
     static void Apply(Motion& tween, float share) {
-        ApplyShare(tween, share);
+        if (!tween.isOverruled) ApplyShare(tween, share);
         if (tween.each && Alive(tween)) tween.each();
     }
 
     static void Finish(Motion& tween) {
         ReadStart(tween);
-        Apply(tween, tween.backAndForth && tween.runs % 2 == 0 ? 0.0f : 1.0f);
+        Apply(tween, LastShare(tween));
         bool alive = Alive(tween);
         tween.over = true;
         if (alive && tween.then) tween.then();
@@ -164,6 +208,7 @@ private:
     static inline uint64_t lastId_ = 0;
 };
 
+static const int kArriving = World::onBeforeWaits.Connect(Tweens::Arrive);
 static const int kStepped = World::onAnimate.Connect(Tweens::Step);
 
 Tween Tween::With(Ease ease, float overshoot) const {

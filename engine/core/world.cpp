@@ -88,6 +88,7 @@ void World::Frame(double realSeconds) {
     RunStarts();
     RunFrames();
     if (!onlyLive_) {
+        onBeforeWaits();
         Scheduler::RunFrame();
         RunStarts();
         onAnimate();

@@ -28,9 +28,10 @@ public:
     static World* Current();
     static bool IsRoot(const Component& component);
 
-    // Steps of the frame that live in other folders: input before the components' frames, tweens
-    // and animators after the timers.
+    // Steps of the frame that live in other folders: input before the components' frames, the last
+    // values of tweens before the timers and routines, tweens and animators after them.
     static inline Signal<> onInput;
+    static inline Signal<> onBeforeWaits;
     static inline Signal<> onAnimate;
     static inline Signal<> onFrameEnd;   // The last of a frame. What it wrote is saved as one step.
 

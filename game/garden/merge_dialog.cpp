@@ -34,6 +34,9 @@ void MergeDialog::ShowDialog(int garden, int type, int tier, bool hasMore) {
         ShowStars(*pairStars[i], tier);
     }
     merged->SetKind(garden, type);
+    merged->scale = {1, 1};
+    merged->beats = pair[0]->beats;   // No longer excited.
+    merged->folds = pair[0]->folds;
     merged->Show();
     ShowStars(*mergedStars, tier + 1);
     arrowMerge->Show();

@@ -137,6 +137,22 @@ TEST(Tween, CallbacksMayDoAnything) {
     }
 }
 
+// A task or routine that waits as long as a tween runs finds its last value, and what it sets
+// stays.
+TEST(Tween, LeavesTheLastWordToWhoWaitsForItsEnd) {
+    for (const float seconds : {0.05f, 0.25f, 0.3f, 0.7f, 1.1f}) {
+        SCOPED_TRACE(seconds);
+        Probe p;
+        float found = 0;
+        MoveXTo(p.target, 200, seconds).Then(p.Count());
+        p.target.After(seconds, [&] { found = std::exchange(p.target.position.x, 50); });
+        p.stage.Step(seconds + 0.1f);
+        EXPECT_EQ(found, 200);
+        EXPECT_EQ(p.target.position.x, 50);
+        EXPECT_EQ(p.ends, 1);
+    }
+}
+
 TEST(Tween, HandsOverValuesFromTheFirstOn) {
     Probe p;
     std::vector<float> values;

@@ -6,6 +6,7 @@
 #include "engine/ui/text_field.h"
 #include "game/garden/butterflies_garden_controller.h"
 #include "game/garden/butterfly_control.h"
+#include "game/garden/butterfly_figure.h"
 #include "game/garden/butterfly_garden_collection_dialog.h"
 #include "game/garden/butterfly_harvest_controller.h"
 #include "game/garden/butterfly_move.h"
@@ -71,6 +72,24 @@ TEST(GardenVisit, OffersWhatWaitsOneAfterTheOther) {
     EXPECT_FALSE(garden.mergeDialog->ActiveSelf());
     EXPECT_EQ(garden.GetInChildren<ButterflyMove>().size(),
               Garden::GetListButterShowInGarden().size());
+}
+
+TEST(GardenVisit, ShowsTheSecondPairAsTheFirst) {
+    VisitStage stage;
+    for (int i = 0; i < 4; ++i)
+        Garden::AddListClaim(2);
+    MergeDialog& merge = *stage.OpenGarden().mergeDialog;
+    const auto look = [&merge] {
+        const ButterflyFigure& merged = *merge.merged;
+        return std::tuple(merge.pair[0]->position, merge.pair[1]->position, merged.scale,
+                          merged.beats, merged.folds);
+    };
+    ASSERT_TRUE(merge.ActiveSelf());
+    const auto first = look();
+    merge.mergeButton->Press();
+    stage.Step(4);
+    ASSERT_TRUE(merge.ActiveSelf());
+    EXPECT_EQ(look(), first);
 }
 
 TEST(GardenVisit, CanEndAtAnyTime) {
