@@ -1,6 +1,7 @@
 #include "game/online/tournament_controller.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/clock.h"
@@ -23,6 +24,8 @@ namespace {
 
 constexpr Log kLog{"Tournament"};
 constexpr int kMedals = 3;
+constexpr int kDay = 24 * 3600;
+constexpr int kLongestAway = 366;   // Days after which a saved week is no longer paid.
 constexpr const Pref<int>* kTimesWon[kMedals] = {
     &Prefs::TotalTournamentTop1, &Prefs::TotalTournamentTop2, &Prefs::TotalTournamentTop3};
 
@@ -58,6 +61,7 @@ struct Left {
         const auto& gifts = Const::REWARD_SIDE_EVENT_TOURNAMENT;
         return step < std::ssize(gifts) && gifts[step].target <= items;
     }
+    bool IsEmpty() const { return items == 0 && step == 0; }
     bool IsUnpaid() const { return HasGift() || (items > 0 && !isClaimed); }
 };
 
@@ -74,19 +78,26 @@ void WriteLeft(const std::string& week, const Left& left) {
         CUtils::JoinNumbers({left.items, left.keys, left.step, left.isClaimed}, '|'));
 }
 
-void NoteLeft() {
-    const Left left{Prefs::NumItemTournament, Prefs::NumKeyTournament,
-                    Prefs::StepCollectSideTournament, Prefs::IsClaimRewardTournament};
-    if (left.items == 0 && left.step == 0) return;
-    WriteLeft(Prefs::IdWeekTournament, left);
-    const DateTime start = Prefs::DateTimeStartTournament;
+void Note(const std::string& week, DateTime start, const Left& left) {
+    if (left.IsEmpty()) return;
+    WriteLeft(week, left);
     const DateTime first = kUnpaidWeek;
     if (left.IsUnpaid() && (first == DateTime() || start < first)) kUnpaidWeek = start;
 }
 
+// The week that has been begun last.
+Left Begun() {
+    return {Prefs::NumItemTournament, Prefs::NumKeyTournament, Prefs::StepCollectSideTournament,
+            Prefs::IsClaimRewardTournament};
+}
+
+void NoteLeft() {
+    Note(Prefs::IdWeekTournament, Prefs::DateTimeStartTournament, Begun());
+}
+
 // A clock that was turned back finds its week as it was left: nothing is lost or paid twice.
-void ReturnToLeft(const TournamentController::Week& week) {
-    const std::optional<Left> left = ReadLeft(week.id);
+void ReturnToLeft(const std::string& week) {
+    const std::optional<Left> left = ReadLeft(week);
     if (!left) return;
     Prefs::NumItemTournament = left->items;
     Prefs::NumKeyTournament = left->keys;
@@ -95,12 +106,15 @@ void ReturnToLeft(const TournamentController::Week& week) {
     Prefs::IsShowResultTournament = left->isClaimed;
 }
 
+TournamentController::Week WeekOf(DateTime day) {
+    return TournamentController::BuildTimeEvent(day, Prefs::IndexDayOfWeekShowButterflyTournament);
+}
+
 // The first one before this week.
 std::optional<TournamentController::Week> UnpaidWeek() {
     const DateTime now = TournamentController::GetWeek().start;
     for (DateTime day = kUnpaidWeek; day != DateTime() && day < now; day = day.AddDays(7)) {
-        const auto week =
-            TournamentController::BuildTimeEvent(day, Prefs::IndexDayOfWeekShowButterflyTournament);
+        const auto week = WeekOf(day);
         if (ReadLeft(week.id).value_or(Left()).IsUnpaid()) return week;
     }
     return std::nullopt;
@@ -125,7 +139,7 @@ void ResetAll(const TournamentController::Week& week) {
     Prefs::IsShowResultTournament = false;
     Prefs::IsClaimRewardTournament = false;
     Prefs::FirstPostTrackingTournament = true;
-    ReturnToLeft(week);
+    ReturnToLeft(week.id);
 }
 
 Grant Prize(int amount, VirtualCurrencyNameType kind = VirtualCurrencyNameType::COIN) {
@@ -198,7 +212,7 @@ TournamentController::Week TournamentController::BuildTimeEvent(DateTime now, in
 }
 
 TournamentController::Week TournamentController::GetWeek() {
-    return BuildTimeEvent(Clock::Now(), Prefs::IndexDayOfWeekShowButterflyTournament);
+    return WeekOf(Clock::Now());
 }
 
 bool TournamentController::IsOpenToPlayer() {
@@ -288,6 +302,41 @@ std::optional<TournamentController::Result> TournamentController::TakeResult() {
     Prefs::IsShowResultTournament = true;
     Prefs::IsClaimRewardTournament = true;
     return Win(*finalRank);
+}
+
+// "20784|29|0|1|0": its first day, counted from 1970, butterflies, keys, gifts taken, and whether
+// its place is paid. A blank comes between two weeks.
+std::string TournamentController::WeeksToSave() {
+    const DateTime begun = Prefs::DateTimeStartTournament, last = GetWeek().start;
+    DateTime day = last;
+    for (const DateTime first : {begun, kUnpaidWeek.Get()})
+        if (first != DateTime()) day = std::min(day, first);
+    std::string weeks;
+    for (; day <= last; day = day.AddDays(7)) {
+        const Left left = day == begun ? Begun() : ReadLeft(WeekOf(day).id).value_or(Left());
+        if (left.IsEmpty()) continue;
+        if (!weeks.empty()) weeks += ' ';
+        weeks += CUtils::JoinNumbers({static_cast<int>(day.UnixSeconds() / kDay), left.items,
+                                      left.keys, left.step, left.isClaimed},
+                                     '|');
+    }
+    return weeks;
+}
+
+void TournamentController::RestoreWeeks(const std::string& weeks) {
+    NoteLeft();
+    unpaidRank.reset();
+    const DateTime now = Clock::Now();
+    for (const auto text : std::views::split(weeks, ' ')) {
+        const std::vector<int> saved = CUtils::SplitNumbers({text.begin(), text.end()}, '|');
+        if (saved.size() != 5 || std::ranges::min(saved) < 0) continue;
+        const DateTime day = DateTime::FromUnix(int64_t{saved[0]} * kDay);
+        if (day > now || day < now.AddDays(-kLongestAway)) continue;
+        const Week week = WeekOf(day);
+        const int items = std::max(saved[1], ReadLeft(week.id).value_or(Left()).items);
+        Note(week.id, week.start, {items, saved[2], saved[3], saved[4] != 0});
+    }
+    ReturnToLeft(Prefs::IdWeekTournament);
 }
 
 int TournamentController::GetReward(int rank) {

@@ -54,6 +54,12 @@ public:
     // Stores and owes all that the week has brought. None when it was taken, or isn't known yet.
     static std::optional<Result> TakeResult();
 
+    // For the saved game: how the weeks stand that aren't paid yet, with the latest one.
+    static std::string WeeksToSave();
+    // They take the place of what this phone knows of them: what was paid after the game had been
+    // saved went with its coins. Butterflies stay.
+    static void RestoreWeeks(const std::string& weeks);
+
     static int GetReward(int rank);   // Coins.
 
     // Portraits that were won. -1 is this week's.

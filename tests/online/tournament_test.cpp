@@ -7,6 +7,7 @@
 #include "engine/program.h"
 #include "game/online/player_client.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/online/saves/cloud_save.h"
 #include "game/online/tournament/tournament_bots.h"
 #include "game/online/tournament/tournament_group.h"
 #include "game/online/tournament/tournament_nodes.h"
@@ -285,11 +286,79 @@ TEST(Tournament, PaysNothingTwiceWhenTheClockIsTurnedBack) {
     EXPECT_FALSE(hasResult());
 }
 
+// Whoever restores it gets what the saved game hadn't been paid yet, once.
+TEST(Tournament, ComesWithASavedGame) {
+    const DateTime sunday = DateTime::Of(2026, 12, 27, 12);
+    const DateTime monday = sunday.AddHours(21), friday = sunday.AddDays(5);
+    struct Case {
+        const char* what;
+        DateTime saved, claimed, restored;   // Claimed: never if it is none.
+        bool isOtherPhone;
+        int coins, gifts;
+    };
+    const Case cases[] = {
+        {"on Monday", sunday, {}, monday, true, 1000, 4},
+        {"when the next one has begun", sunday, {}, friday, true, 1000, 4},
+        {"saved after it was paid", monday.AddHours(1), monday, monday.AddHours(2), true, 0, 0},
+        {"paid after it was saved", sunday, monday, monday.AddHours(2), true, 1000, 4},
+        {"on the phone that was paid", sunday, monday, monday.AddHours(2), false, 1000, 4},
+        {"there, a week later", sunday, monday, friday, false, 1000, 4},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        TournamentStage stage(sunday);
+        int coins = 0, gifts = 0;
+        const auto claim = [&] {
+            coins = gifts = 0;
+            for (int i = 0; i < 2; ++i) {
+                Tournament::CheckShowResultEventInHome([](bool) {});
+                stage.Frames(40);
+                const auto result = Tournament::TakeResult();
+                coins += result ? result->coins : 0;
+                gifts += result ? static_cast<int>(result->gifts.size()) : 0;
+                for (; Tournament::CanClaimSideEventTournament(); ++gifts)
+                    Tournament::TakeSideEvent();
+            }
+        };
+        Tournament::AddItem(500);
+        stage.Frames(20);
+        UserSavedGame save = CloudSave::OfThisDevice();
+        if (c.claimed != DateTime()) {
+            Clock::SetVirtual(c.claimed);
+            claim();
+            EXPECT_EQ(coins, 1000);
+        }
+        if (c.saved > sunday) save = CloudSave::OfThisDevice();
+        Clock::SetVirtual(c.restored);
+        Tournament::Init();
+        if (c.isOtherPhone) RealtimeDBController::Player().user.id = "somebody";
+        CloudSave::SyncDataFromServer(save);
+        EXPECT_EQ(CloudSave::OfThisDevice().tournament_weeks, save.tournament_weeks);
+        Tournament::Init();
+        claim();
+        EXPECT_EQ(coins, c.coins);
+        EXPECT_EQ(gifts, c.gifts);
+        claim();
+        EXPECT_EQ(coins + gifts, 0);
+    }
+}
+
+TEST(Tournament, RestoresNoWeekThatCanNotBe) {
+    TournamentStage stage(DateTime::Of(2026, 12, 28, 9));
+    for (const char* weeks : {"", " ", "|||| 7", "20813|500|0|0", "20813|500|0|-1|0", "0|500|0|0|0",
+                              "20820|500|0|0|0", "2147483647|500|0|0|0"}) {
+        Tournament::RestoreWeeks(weeks);
+        Tournament::Init();
+        EXPECT_FALSE(Tournament::HasShowResultEvent()) << weeks;
+    }
+    Tournament::RestoreWeeks("20806|500|0|0|0");   // On 19 December.
+    EXPECT_TRUE(Tournament::HasShowResultEvent());
+}
+
 TEST(Tournament, JoinsAgainWhenItsGroupIsLost) {
     TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
     Prefs::GroupTournament = 3;   // Of a world that is gone.
-    Tournament::AddItem(20);
-    stage.Frames(20);
+    Prefs::NumItemTournament = 20;
     EXPECT_TRUE(stage.Read().isRead);
     EXPECT_EQ(Prefs::GroupTournament, 0);
 }

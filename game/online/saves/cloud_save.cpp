@@ -10,6 +10,7 @@
 #include "game/daily/daily_challenge_controller.h"
 #include "game/daily/daily_challenge_data.h"
 #include "game/online/realtime_db_controller.h"
+#include "game/online/tournament_controller.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -133,6 +134,7 @@ void RestoreAchievements(const UserSavedGame& save) {
     Prefs::TimeUnlockRankLocal = save.timeUnlockRank;
     Prefs::TimeUnlockRank = save.timeUnlockRank;
     Prefs::IdAvatarTournament = save.tournament_avatar;
+    TournamentController::RestoreWeeks(save.tournament_weeks);
     Prefs::WeekdayEventAvatarCollected = save.weekday_avatar;
     Prefs::DataEventButterGarden = save.garden_data;
     Prefs::DailyChallengeData = save.daily_data;
@@ -202,6 +204,7 @@ UserSavedGame CloudSave::OfThisDevice() {
         .timeUnlockRank = Prefs::TimeUnlockRank,
         .weekday_avatar = Prefs::WeekdayEventAvatarCollected,
         .tournament_avatar = Prefs::IdAvatarTournament,
+        .tournament_weeks = TournamentController::WeeksToSave(),
     };
 }
 

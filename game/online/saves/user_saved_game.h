@@ -37,11 +37,13 @@ struct UserSavedGame {
     std::string timeUnlockRank;
     std::string weekday_avatar;
     std::string tournament_avatar;
+    std::string tournament_weeks;   // As `TournamentController::WeeksToSave` has it.
     JSON_FIELDS(mail, level_max, level_daily_max, modify_date, gold, remove_ads, score,
                 level_max_vip, user_id, avatar, name, team_id, daily_streak, gifts, magic_key,
                 tournament_achievement, garden_data, hint, pick_up, bee, rocket, spin,
                 level_point_done, segment_name, total_inter_view, total_reward_view, daily_data,
-                highestRankTournament, timeUnlockRank, weekday_avatar, tournament_avatar)
+                highestRankTournament, timeUnlockRank, weekday_avatar, tournament_avatar,
+                tournament_weeks)
 
     // None when a value can't be one of a game: a save is taken whole or not at all.
     static std::optional<UserSavedGame> From(const Json& record);

@@ -122,7 +122,7 @@ void Send(Task done) {
                      group->sent = score;
                  else
                      kLog.Warn("the tournament's score didn't arrive: ", answer.message);
-                 // The shared database has lost the group: the next time joins one again.
+                 // The shared database has lost the group: one is joined again.
                  if (answer.fail == platform::DbFail::Denied) Prefs::GroupTournament = -1;
                  done(answer.Ok());
              }));
@@ -133,11 +133,12 @@ void Written(bool ok) {
         done(ok);
 }
 
-// Again, when something new has come in meanwhile.
-void SendAll() {
-    Join([](bool ok) {
+// Again, when something new has come in meanwhile, and once more when the group was lost.
+void SendAll(bool mayJoinAgain = true) {
+    Join([mayJoinAgain](bool ok) {
         if (!ok) return Written(false);
-        Send([](bool sent) {
+        Send([mayJoinAgain](bool sent) {
+            if (!sent && mayJoinAgain && Prefs::GroupTournament < 0) return SendAll(false);
             if (sent && group->sent != Prefs::NumItemTournament) return SendAll();
             Written(sent);
         });
@@ -236,7 +237,8 @@ void TournamentGroup::GetLeaderBoardTournament(std::function<void(const Tourname
     own.reading.push_back(std::move(done));
     if (own.reading.size() > 1) return;
     const bool mayJoin = TournamentController::IsOnTimeEvent() || Prefs::NumItemTournament > 0;
-    if (own.sent == Prefs::NumItemTournament || !mayJoin) return ReadPlayers();
+    const bool isIn = Prefs::GroupTournament >= 0 && own.sent == Prefs::NumItemTournament;
+    if (isIn || !mayJoin) return ReadPlayers();
     Write([](bool ok) { ok ? ReadPlayers() : Answer({}); });
 }
 
