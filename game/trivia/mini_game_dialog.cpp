@@ -23,7 +23,7 @@
 #include "game/ui/sound.h"
 
 SCENE_CLASS(MiniGameDialog, Dialog, durationTxt, sliderMiniGame, landmarks, nextMilestoneTxt,
-            btnPlay, wheel, spinRayBlockObj, spinBtn, spins, spinInforGiftObj, giftIcon,
+            btnPlay, gifts, wheel, spinRayBlockObj, spinBtn, spins, spinInforGiftObj, giftIcon,
             spinInforGiftTxt, confetti, PlayMiniGame, RunAnimSpin)
 
 namespace {
@@ -35,6 +35,7 @@ constexpr float kFade = 0.3f;
 constexpr float kSpinning = 3.5f;
 constexpr int kLeastTurns = 4;
 constexpr float kGiftIsRead = 2;
+constexpr float kEndNeeds = 56;   // Canvas units.
 
 std::string_view TextOf(VirtualCurrencyNameType kind) {
     switch (kind) {
@@ -136,9 +137,12 @@ void MiniGameDialog::LoadSpin() {
     SetBusy(isBusy_);
 }
 
+// It has much to say: the wheel moves down to where the next milestone stood.
 void MiniGameDialog::ShowEnd() {
     message->SetKey("miniGameDialog_message1");
-    message->fontSize = 22;
+    message->size.y += kEndNeeds;
+    message->position.y -= kEndNeeds / 2;
+    MoveYTo(*gifts, gifts->position.y - kEndNeeds, kFade);
     nextMilestoneTxt->Hide();
 }
 

@@ -19,6 +19,7 @@ public:
     Ref<Label> nextMilestoneTxt;
     Ref<Button> btnPlay;
 
+    Ref<Component> gifts;
     Ref<PrizeWheel> wheel;
     Ref<Component> spinRayBlockObj;   // Lies on the wheel while there is no spin.
     Ref<Button> spinBtn;

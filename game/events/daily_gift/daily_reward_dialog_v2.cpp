@@ -1,6 +1,7 @@
 #include "game/events/daily_gift/daily_reward_dialog_v2.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
@@ -10,6 +11,7 @@
 #include "game/events/daily_gift/daily_gift.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/rewarded_button.h"
+#include "game/shell/dialog_panel.h"
 #include "game/state/cutils_install.h"
 #include "game/ui/mono_utils.h"
 #include "game/ui/sound.h"
@@ -23,6 +25,7 @@ constexpr float kComes = 0.3f;
 constexpr float kBetween = 0.1f;
 constexpr float kFades = 0.3f;
 constexpr float kClosed = 0.45f;   // How much is seen of a gift that stays closed.
+constexpr float kMessage = 36;     // Its height, in canvas units.
 
 }   // namespace
 
@@ -66,6 +69,19 @@ void DailyRewardDialogV2::ShowButtons() {
     }
     message->SetActive(isFree || !hasVideo);
     message->SetKey(isFree ? "dailyReward_message" : "dailyReward_comebackEveryday");
+    MakeRoom(message->ActiveSelf());
+}
+
+// Without a message the boxes move up, and the panel ends below them.
+void DailyRewardDialogV2::MakeRoom(bool hasMessage) {
+    if (std::exchange(hasRoom_, hasMessage) == hasMessage) return;
+    const float more = hasMessage ? kMessage : -kMessage;
+    KillTweens(*panel, Tweened::Size, true);
+    SizeTo(*panel, panel->size + Vec2{0, more}, kFades);
+    for (const Ref<Component>& box : dayElementV2s) {
+        KillTweens(*box, Tweened::Y, true);
+        MoveYTo(*box, box->position.y - more, kFades);
+    }
 }
 
 int DailyRewardDialogV2::Asked() const {

@@ -18,10 +18,12 @@ public:
 private:
     void Fill();
     void ShowButtons();
+    void MakeRoom(bool hasMessage);
     void Open(int box, bool isFree);
     int Asked() const;   // The box whose video was asked for.
 
     DateTime freeDay_;   // Whose free box comes next: midnight may pass.
     std::vector<Grant> gifts_;
     std::vector<bool> isOpen_;
+    bool hasRoom_ = true;   // For the message.
 };
