@@ -110,6 +110,11 @@ TournamentController::Week WeekOf(DateTime day) {
     return TournamentController::BuildTimeEvent(day, Prefs::IndexDayOfWeekShowButterflyTournament);
 }
 
+// Butterflies, or the days since 1970.
+bool MayBeSaved(int number) {
+    return number >= 0 && number <= 100'000;
+}
+
 // The first one before this week.
 std::optional<TournamentController::Week> UnpaidWeek() {
     const DateTime now = TournamentController::GetWeek().start;
@@ -329,7 +334,7 @@ void TournamentController::RestoreWeeks(const std::string& weeks) {
     const DateTime now = Clock::Now();
     for (const auto text : std::views::split(weeks, ' ')) {
         const std::vector<int> saved = CUtils::SplitNumbers({text.begin(), text.end()}, '|');
-        if (saved.size() != 5 || std::ranges::min(saved) < 0) continue;
+        if (saved.size() != 5 || !std::ranges::all_of(saved, MayBeSaved)) continue;
         const DateTime day = DateTime::FromUnix(int64_t{saved[0]} * kDay);
         if (day > now || day < now.AddDays(-kLongestAway)) continue;
         const Week week = WeekOf(day);

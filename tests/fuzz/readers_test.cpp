@@ -14,6 +14,7 @@
 #include "engine/store/preference_array.h"
 #include "game/daily/daily_challenge_data.h"
 #include "game/online/saves/user_saved_game.h"
+#include "game/online/tournament_controller.h"
 #include "game/online/world/server_answer.h"
 #include "game/play/dictionary/dictionary_manager.h"
 #include "game/play/levels/game_level_loader.h"
@@ -111,6 +112,13 @@ void ReadServer(const std::string& text) {
     server_answer::ReadNews({(*json)["news"]});
 }
 
+void ReadWeeks(const std::string& text) {
+    TournamentController::RestoreWeeks(text);
+    TournamentController::Init();
+    TournamentController::HasShowResultEvent();
+    TournamentController::WeeksToSave();
+}
+
 // What anybody may send to the server, asked of a world that knows a player and their team.
 void ReadQuestion(const std::string& text) {
     static SharedWorld world(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
@@ -146,6 +154,7 @@ constexpr Reader kReaders[] = {
     {"words", [](const std::string& text) { DictionaryManager::SplitWords(text); }, 100'000},
     {"store", ReadStore, 50},
     {"save", ReadSave, 20'000},
+    {"weeks", ReadWeeks, 10'000},
     {"question", ReadQuestion, 10'000},
     {"server", ReadServer, 30'000},
 };

@@ -345,8 +345,9 @@ TEST(Tournament, ComesWithASavedGame) {
 
 TEST(Tournament, RestoresNoWeekThatCanNotBe) {
     TournamentStage stage(DateTime::Of(2026, 12, 28, 9));
-    for (const char* weeks : {"", " ", "|||| 7", "20813|500|0|0", "20813|500|0|-1|0", "0|500|0|0|0",
-                              "20820|500|0|0|0", "2147483647|500|0|0|0"}) {
+    for (const char* weeks :
+         {"", " ", "|||| 7", "20813|500|0|0", "20813|500|0|-1|0", "20813|2147483647|0|0|0",
+          "0|500|0|0|0", "20820|500|0|0|0", "2147483647|500|0|0|0"}) {
         Tournament::RestoreWeeks(weeks);
         Tournament::Init();
         EXPECT_FALSE(Tournament::HasShowResultEvent()) << weeks;
