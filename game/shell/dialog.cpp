@@ -96,6 +96,7 @@ void Dialog::Show(bool hasAnim) {
     SetActive(true);
     if (!hasAnim) {
         isShowing_ = true;
+        interactable = true;   // Another one may have cut its entrance short.
         onDialogOpened(*this);
         DoOpen();
         return;

@@ -232,6 +232,18 @@ TEST(Dialogs, TakeNoTouchMeantForWhatTheyCover) {
     }
 }
 
+// They return without another entrance.
+TEST(Dialogs, TakeTouchesAlsoWhenCoveredAsTheyCome) {
+    DialogPlay play;
+    play.Do("A");
+    play.dialogs['A']->onDialogOpened.Connect([&play](Dialog&) {
+        if (!play.dialogs['B']) play.Do("B:STACK");
+    });
+    play.Do("wait C:OVER_CURRENT wait close C wait close B wait");
+    EXPECT_EQ(play.Seen(), "A*");
+    EXPECT_TRUE(play.dialogs['A']->interactable);
+}
+
 TEST(Dialogs, LetNothingBehindThemBeTouched) {
     DialogPlay play;
     Button& behind = play.stage.Open<Button>("play_button");
