@@ -141,7 +141,8 @@ constexpr Video kVideos[] = {
     {.kind = LOSE_MINI_GAME,
      .placement = "zla_rw_minigame",
      .receiver = DialogType::LoseMiniGame,
-     .missing = Video::All},
+     .missing = Video::All,
+     .from = VirtualCurrencyFrom::TRIVIA},
     {.kind = CANDY, .placement = "zla_rw_candy"},
     {.kind = CELL_HINT_REWARD,
      .placement = "zla_is_rw_cell",   // Reported as if an ad of five seconds paid it.
