@@ -11,7 +11,7 @@ namespace {
 
 constexpr Color kSolved = Color::Hex(0xFFFFFF);
 constexpr Color kOpen = Colors::Ink;
-constexpr Color kToday = Color::Hex(0x2E8156);
+constexpr Color kToday = Colors::Green;
 constexpr Color kToCome = Color::Hex(0xB9A98D);
 constexpr float kBarsRoom = 9;   // The number moves up for the bar of a begun day.
 

@@ -27,8 +27,10 @@ public:
         Const::Reward reward;
         int avatar = -1;   // Its id.
     };
-    static Gift TodaysGift();
     static int SeasonsAvatar();   // Until the player has it; -1 for none.
     // Whoever calls owes it in the same frame. None when it isn't full, or was taken.
     static std::optional<Gift> Claim();
+
+private:
+    static Gift TodaysGift();
 };

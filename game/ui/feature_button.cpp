@@ -23,7 +23,7 @@ struct TagLook {
     Color color;
 };
 constexpr TagLook kTags[] = {{"ui/name", Label::Font::ExtraBold, 22, Colors::Ink},
-                             {"ui/name", Label::Font::Black, 26, Color::Hex(0x2E8156)},
+                             {"ui/name", Label::Font::Black, 26, Colors::Green},
                              {"ui/price", Label::Font::ExtraBold, 22, Colors::Ink}};
 
 void DrawGlow(Canvas& canvas, const Rect& area) {

@@ -6,15 +6,10 @@
 #include "game/events/ladder/brain_master.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
+#include "game/ui/colors.h"
 #include "game/ui/feature_button.h"
 
 SCENE_CLASS(BrainMasterButton, Behaviour, isLevelEnd)
-
-namespace {
-
-constexpr Color kTick = Color::Hex(0x2E8156);   // Of a ladder that is done.
-
-}   // namespace
 
 void BrainMasterButton::OnCreate() {
     Behaviour::OnCreate();
@@ -37,7 +32,7 @@ void BrainMasterButton::Update() {
     button.SetActive(BrainMaster::IsShown());
     const bool isDone = BrainMaster::Step() >= BrainMaster::kSteps;
     button.SetIcon(isDone ? "icons/check" : "icons/brain");
-    button.icon->color = isDone ? kTick : Color{};
+    button.icon->color = isDone ? Colors::Green : Color{};
     gained_ = std::min(gained_, BrainMaster::Words());   // A new day has taken them along.
     Owner().Get<ProgressRing>()->Show(StateWith(BrainMaster::Words() - gained_));
 }

@@ -23,7 +23,7 @@ namespace {
 
 constexpr Color kWhite = Color::Hex(0xFFFFFF);
 constexpr Color kAhead = Colors::Slate;
-constexpr Color kNewest = Color::Hex(0x2E8156);
+constexpr Color kNewest = Colors::Green;
 constexpr float kLarge = 88;     // Diameters: of the current one,
 constexpr float kSmall = 66;     // and of the others.
 constexpr Vec2 kGift{36, -20};   // On that lower side of a point where the road isn't.

@@ -2,18 +2,13 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/scene_class.h"
+#include "game/ui/colors.h"
 
 SCENE_CLASS(PlaySign, Picture)
-
-namespace {
-
-constexpr Color kGreen = Color::Hex(0x2E8156);
-
-}   // namespace
 
 void PlaySign::Show(State state) {
     const bool isLocked = state == State::Locked;
     SetPicture(isLocked ? "icons/lock" : state == State::Finished ? "icons/replay" : "icons/play");
-    color = isLocked ? Color() : kGreen;
+    color = isLocked ? Color() : Colors::Green;
     if (state == State::Unlocked) ScaleTo(*this, 1.2f, 0.7f).With(Ease::InOutSine).Repeat(-1, true);
 }

@@ -20,7 +20,6 @@ namespace {
 
 constexpr int kMedals = 3;
 constexpr float kNameAboveLeader = 15;
-constexpr Color kOwn = Color::Hex(0x2B5492);
 
 }   // namespace
 
@@ -39,7 +38,7 @@ void PlayerInTeamItem::Init(const UserModel& user, int rank, const std::string& 
     playerName->position.y = user.id == owner ? kNameAboveLeader : 0;
     levelPlayer->SetText(Join(user.score));
     for (auto& label : {playerName, levelPlayer})
-        label->color = isOwn ? kOwn : Colors::Ink;
+        label->color = isOwn ? Colors::Own : Colors::Ink;
     ShowKick(false);
 }
 

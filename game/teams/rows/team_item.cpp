@@ -20,7 +20,6 @@ SCENE_CLASS(TeamItem, Component, paper, textRank, imageIconRank, badgeItem, team
 namespace {
 
 constexpr int kMedals = 3;
-constexpr Color kOwn = Color::Hex(0x2B5492);
 
 std::string Members(const TeamModel& team) {
     return Join(team.GetNumUser(), '/', team.maxMember);
@@ -62,7 +61,7 @@ void TeamItem::Init(const TeamModel& team, int rank) {
     numMemberInTeam->SetText(Members(team));
     teamScore->SetText(Join(team.score));
     for (auto& label : {textRank, teamName, teamScore})
-        label->color = isOwn ? kOwn : Colors::Ink;
+        label->color = isOwn ? Colors::Own : Colors::Ink;
 }
 
 void TeamItem::OnViewTeamButtonClick() {

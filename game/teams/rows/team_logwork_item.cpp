@@ -32,7 +32,6 @@ constexpr float kWidest = 330;   // Of what is said.
 constexpr float kNarrowest = 190;
 constexpr float kAtSides = 25;
 constexpr float kNoticesGap = 14;   // Between what happened and when.
-constexpr Color kOwnName = Color::Hex(0x2B5492);
 constexpr Color kOnWay = Colors::Soft;
 constexpr Color kNotSent = Color::Hex(0xC4312B);
 
@@ -93,7 +92,7 @@ void TeamLogworkItem::Init(const TeamLogworkModel& entry, const UserModel& user)
     crown->SetActive(team && team->ownerId == entry.ownerId);
     ShowName(*userName, user.name, kWidest - BesideName());
     if (IsOwn(entry)) {
-        userName->color = kOwnName;
+        userName->color = Colors::Own;
         again->SetActive(false);
     }
     LeaderBoardController::ShowAvatar(*avatar, user.avatar);
