@@ -25,7 +25,7 @@ constexpr double kTurn = 0.01;   // Seconds after which others come first.
 // In calls for one small record.
 constexpr double kSave = 5, kWrittenOfCall = 1000, kSentOfCall = 10'000;
 
-// Bytes of new records that a game and a network may leave: 4 and 80 MB a day.
+// Bytes that a game and a network may leave: 4 and 86 MB a day, and 1 and 20 at once.
 constexpr Allowance::Limit kGrowth{.eachSecond = 50, .burst = 1'000'000};
 constexpr Allowance::Limit kGrowthOfNetwork{.eachSecond = 1000, .burst = 20'000'000};
 

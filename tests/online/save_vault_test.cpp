@@ -126,6 +126,43 @@ TEST_F(Vault, TakesTheFirstSavesOfAllWhoBeginTogether) {
     EXPECT_EQ(saved, 60);
 }
 
+// A customer has many networks. Storing there tells who has a save, too.
+TEST_F(Vault, LetsNoCustomerTryEverybodysAddress) {
+    int saved = 0;
+    const auto save = [&] {
+        for (int i = 0; i < 400; ++i) {
+            const std::string mail = Join("p", i, now.ticks, "@example.com"), id = Join(mail, i);
+            saved += SaveVault(world, {"release", id, Join("2::", i / 10), "2::"}, now, mail)
+                         .Write(UserSavedGame{.mail = mail, .user_id = Join(now.ticks, i)})
+                         .Ok();
+        }
+    };
+    save();
+    EXPECT_EQ(saved, 120);
+    for (int hour = 0; hour < 12; ++hour, save())
+        now = now.AddSeconds(3600);
+    EXPECT_EQ(saved, 1200);
+}
+
+// The game that began it may have lost the answer. Later on, others may have played further.
+TEST_F(Vault, AsksBeforeItReplacesWhatOthersMayHavePlayed) {
+    EXPECT_FALSE(Of("ann's").Exists().value);
+    now = now.AddSeconds(3600);
+    ASSERT_EQ(Write("ann's", "1"), DbFail::None);
+    EXPECT_FALSE(Of("ann's").Exists().value);
+    const std::string code = Of("ann's new").DrawCode().value;
+    EXPECT_FALSE(Of("ann's").Exists().value);
+    ASSERT_EQ(Of("ann's new").Redeem(code).value, platform::CodeAnswer::Right);
+    EXPECT_TRUE(Of("ann's").Exists().value);
+    Of("ann's new").Leave();
+    EXPECT_TRUE(Of("ann's").Exists().value);
+
+    ASSERT_EQ(Write("bob's", "2", "bob@example.com"), DbFail::None);
+    EXPECT_FALSE(Of("bob's", "bob@example.com").Exists().value);
+    now = now.AddSeconds(900);
+    EXPECT_TRUE(Of("bob's", "bob@example.com").Exists().value);
+}
+
 TEST_F(Vault, HoldsAllThatOneCanPlay) {
     UserSavedGame save{.mail = kMail, .user_id = "1"};
     DailyChallengeData days;

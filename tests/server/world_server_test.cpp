@@ -335,6 +335,31 @@ TEST_F(Servers, TakeOnlySoMuchThatIsNew) {
         << "what is there can change";
 }
 
+// Small ones that grow later need as much.
+TEST_F(Servers, HaveRoomForSoManySaves) {
+    settings.limits.installation = {.eachSecond = 1'000'000, .burst = 1'000'000};
+    settings.limits.network = settings.limits.installation;
+    Caller game = Game('a');
+    const auto save = [&](int player, size_t size) {
+        game.SetToken(SharedWorld::Hash(Join(player)));
+        const UserSavedGame record{.mail = Join(player, "@example.com"),
+                                   .user_id = Join(player),
+                                   .garden_data = std::string(size, 'x')};
+        return game.Ask("/saves", SaveCall{"release", "write", record.mail, "", record})
+            .value["fail"]
+            .Get(DbFail::Timeout);
+    };
+    for (int i = 0; i < 55; ++i)
+        EXPECT_EQ(save(i, 10), DbFail::None);
+    int taken = 0;
+    for (int i = 0; i < 55; ++i)
+        taken += save(i, 495'000) == DbFail::None;
+    EXPECT_GT(taken, 35);
+    EXPECT_LT(taken, 45);
+    EXPECT_EQ(save(54, 2000), DbFail::None) << "a save of a usual size goes on";
+    EXPECT_EQ(save(55, 10), DbFail::Io) << "a new one can wait";
+}
+
 // A request counts as what it may bring, whatever it says of itself, and whatever it asks for.
 TEST_F(Servers, CountRequestsThatAskForNothing) {
     settings.limits.network = {.eachSecond = 1, .burst = 300};

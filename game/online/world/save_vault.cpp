@@ -13,6 +13,7 @@ using platform::DbFail;
 namespace {
 
 constexpr int kDay = 24 * 3600;
+constexpr int kBegins = 600;        // Seconds in which a game may still ask what it has begun.
 constexpr int kCodeLives = 300;     // Seconds.
 constexpr int kWrongTries = 5;      // That end a code, and all that one game may do in a day.
 constexpr size_t kCodes = 3;        // That one game gets in an hour,
@@ -22,6 +23,7 @@ constexpr size_t kGames = 2;        // As much as these may do all at one networ
 constexpr size_t kAllCodes = 30;    // Of all games for one mail address, in a day. The last ones
 constexpr size_t kKeptCodes = 10;   // are for networks that haven't asked: the owner's may be one.
 constexpr size_t kMostSave = 500'000;   // Ten years of daily puzzles, and all gardens.
+constexpr size_t kUsualSave = 50'000;   // Such a one is kept up however much its network stores.
 constexpr int kOldCoins = 5;            // One coin of the older table is worth so many.
 
 constexpr std::string_view kSaves = "/user_save_game_v2", kOldSaves = "/user_save_game";
@@ -96,14 +98,23 @@ std::string SaveVault::HashOf(const std::string& code) const {
 
 // A game may ask about some ten addresses a day: it can't find out who plays. Its own is none.
 bool SaveVault::MayAsk() {
-    if (!Access().empty() || HasAsked()) return true;
+    if (!Access().empty() || HasAsked(kDay)) return true;
     return counts_.Add("addresses", proof_, {kAddresses}) &&
            counts_.AddOfNetwork("addresses", Shares::kLooks) &&
            world_.Write(Join(root_, "/@asked/", proof_), key_, now_);
 }
 
-bool SaveVault::HasAsked() const {
-    return world_.Read(Join(root_, "/@asked/", proof_), key_).Get(int64_t{}) > now_ - kDay;
+bool SaveVault::HasAsked(int seconds) const {
+    return world_.Read(Join(root_, "/@asked/", proof_), key_).Get(int64_t{}) > now_ - seconds;
+}
+
+std::vector<std::string> SaveVault::Registered() {
+    const std::string savers = Join(root_, "/@savers/", key_);
+    std::vector<std::string> proofs;
+    for (const auto& row : world_.Store().List(savers, {}).value_or(std::vector<WorldStore::Row>()))
+        if (world_.Read(savers, row.key).Get(std::string()) == Marked(kRegistered))
+            proofs.push_back(row.key);
+    return proofs;
 }
 
 // Of all games together no limit is needed: an address's codes have few tries.
@@ -136,7 +147,7 @@ DbAnswer<bool> SaveVault::Exists() {
     answer.fail = Atomically([&] {
         if (!MayAsk()) return DbFail::Denied;
         // Who has just saved there for the first time asks again when the answer got lost.
-        const bool isOwn = Access() == kRegistered && HasAsked();
+        const bool isOwn = Access() == kRegistered && HasAsked(kBegins);
         answer.value = !isOwn && UserSavedGame::From(Save());
         return DbFail::None;
     });
@@ -187,6 +198,9 @@ DbAnswer<CodeAnswer> SaveVault::Redeem(const std::string& code) {
         if (note["code"].Get(std::string()) == HashOf(code)) {
             answer.value = CodeAnswer::Right;   // Also again: the first answer may get lost.
             world_.Write(Join(root_, "/@savers/", key_), proof_, Marked(kProved));
+            // This game may play on. Who began the save is asked before they replace it.
+            for (const std::string& proof : Registered())
+                world_.Write(Join(root_, "/@asked/", proof), key_, {});
             return DbFail::None;
         }
         answer.value = CodeAnswer::Wrong;
@@ -237,13 +251,17 @@ DbAnswer<Json> SaveVault::TakeOver() {
 DbAnswer<bool> SaveVault::Write(const Json& save) {
     DbAnswer<bool> answer;
     bool isAnothers = false;
+    const size_t size = save.Text().size();
+    size_t known = 0;   // Bytes that it takes the place of.
     answer.fail = Atomically([&] {
         const auto game = UserSavedGame::From(save);
-        if (!game || game->mail != mail_ || save.Text().size() > kMostSave || !MayAsk())
-            return DbFail::Denied;
+        if (!game || game->mail != mail_ || size > kMostSave || !MayAsk()) return DbFail::Denied;
         const Json before = Save();
         const std::string savers = Join(root_, "/@savers/", key_);
         const std::string_view access = Access();
+        known = access.empty() || before.IsNull() ? 0 : before.Text().size();
+        // No refusal: later it may be taken. It doesn't tell whether another's stands there.
+        if (!asker_.mayGrow && size > known && (known == 0 || size > kUsualSave)) return DbFail::Io;
         isAnothers = access.empty() && UserSavedGame::From(before);
         if (isAnothers) return DbFail::None;   // That they asked counts.
         // A made-up save would hand out another player's identity.
@@ -252,19 +270,19 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
             return DbFail::Denied;
         if (access.empty()) {
             world_.Write(savers, proof_, Marked(kRegistered));
-            counts_.TakeBack("addresses", proof_);   // It told of nobody.
-            counts_.TakeBackOfNetwork("addresses", "");
+            world_.Write(Join(root_, "/@asked/", proof_), key_, now_);
+            // It told of nobody. But a customer with many networks could so try all addresses.
+            for (const std::string& who : {proof_, asker_.network})
+                counts_.TakeBack("addresses", who);
         }
         // The address is proved to be somebody else's than who registered it unproved.
-        if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id) {
-            for (const auto& row :
-                 world_.Store().List(savers, {}).value_or(std::vector<WorldStore::Row>()))
-                if (world_.Read(savers, row.key).Get(std::string()) == Marked(kRegistered))
-                    world_.Write(savers, row.key, {});
-        }
+        if (access == kProved && before["user_id"].Get(game->user_id) != game->user_id)
+            for (const std::string& proof : Registered())
+                world_.Write(savers, proof, {});
         return world_.Write(Join(root_, kSaves), key_, save) ? DbFail::None : DbFail::Io;
     });
     if (answer.Ok() && isAnothers) answer.fail = DbFail::Denied;
+    if (answer.Ok() && size > known) world_.Grow(size - known);
     answer.value = answer.Ok();
     return answer;
 }

@@ -31,7 +31,8 @@ private:
     std::string_view Access();   // "proved", "registered" or "".
     std::string HashOf(const std::string& code) const;
     bool MayAsk();
-    bool HasAsked() const;   // Today.
+    bool HasAsked(int seconds) const;        // In the last ones.
+    std::vector<std::string> Registered();   // Games that began a save there, by their proofs.
     bool HasGuessedTooOften();
     bool CountCode();
     platform::DbFail Atomically(const std::function<platform::DbFail()>& step);

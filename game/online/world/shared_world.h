@@ -49,8 +49,9 @@ public:
     }
     // Whom nobody has been yet becomes this game's player.
     Access::Claim Claims(const Asker& asker, const std::string& player);
-    // Bytes of new records since this was last asked.
+    // Bytes that have come to stay since this was last asked: new records, and what saves add.
     size_t Grown() { return std::exchange(grown_, 0); }
+    void Grow(size_t bytes) { grown_ += bytes; }
 
 private:
     // What shall stand there, by what does. None: it stays, and `answer` says why.
