@@ -2,6 +2,8 @@
 
 namespace {
 
+constexpr size_t kMostRequests = 200;   // More may not fit into the record, whatever their ids.
+
 bool Holds(const std::vector<std::string>& players, const std::string& player) {
     return std::ranges::find(players, player) != players.end();
 }
@@ -27,7 +29,10 @@ void TeamModel::RemoveMember(const std::string& player) {
     if (ownerId == player && !userIds.empty()) ownerId = userIds[0];
 }
 void TeamModel::AddUserPendingJoin(const std::string& player) {
-    AddOnce(userIdRequestJoin, player);
+    if (Holds(userIdRequestJoin, player)) return;
+    while (userIdRequestJoin.size() >= kMostRequests)
+        userIdRequestJoin.erase(userIdRequestJoin.begin());
+    userIdRequestJoin.push_back(player);
 }
 void TeamModel::AcceptJoin(const std::string& player) {
     DeclineJoin(player);

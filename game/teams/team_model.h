@@ -43,8 +43,8 @@ struct TeamModel {
 
     void AddMember(const std::string& player);      // Once.
     void RemoveMember(const std::string& player);   // An owner's place passes on to the next one.
-    void AddUserPendingJoin(const std::string& player);
-    void AcceptJoin(const std::string& player);   // Whether there is room, the caller asks.
+    void AddUserPendingJoin(const std::string& player);   // When too many ask, the first one goes.
+    void AcceptJoin(const std::string& player);           // Whether there is room, the caller asks.
     void DeclineJoin(const std::string& player);
     bool CancelRequestJoin(const std::string& player);   // False when there was none.
 };

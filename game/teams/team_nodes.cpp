@@ -113,8 +113,12 @@ std::string RefusesPlayer(const Access& write, const TeamModel& before, const Te
     const bool isMember = write.IsOneOf(before.userIds);
     if (after.score != before.score && !isMember) return "only members store the score";
     if (moved.empty()) return Json(allowed) == Json(after) ? "" : "only the owner edits";
-    const std::string& player = *moved.begin();
-    if (moved.size() > 1 || !write.Is(player)) return "somebody else's place";
+    // Who asks may take the place of others that have asked for longest.
+    const auto newcomer = std::ranges::find_if(moved, [&](const std::string& player) {
+        return !before.ExistUser(player) && !before.IsPendingAccept(player);
+    });
+    const std::string& player = newcomer == moved.end() ? *moved.begin() : *newcomer;
+    if (!write.Is(player)) return "somebody else's place";
     if (before.ExistUser(player)) {
         allowed.RemoveMember(player);
     } else if (after.ExistUser(player)) {

@@ -239,6 +239,19 @@ TEST_F(Teams, TakeFewRequestsOfOneNetwork) {
     }
     EXPECT_EQ(asked, 20) << "of one game";
 
+    // But who has patience. Their ids take as much room as any can.
+    Clock::Away(25 * 3600);
+    TeamModel full;
+    own.Get({"release", ""}, {"teams", "owls"}).value.Read(full);
+    for (int i = 0; i < 280; ++i)
+        full.userIdRequestJoin.push_back(::Join(1000 + i, std::string(28, '"')));
+    own.Write("release/teams", "owls", full);
+    EXPECT_TRUE(ask(200, "honest", "owls"));
+    EXPECT_TRUE(ask(201, "honest", "owls"));
+    own.Get({"release", ""}, {"teams", "owls"}).value.Read(full);
+    EXPECT_TRUE(full.IsPendingAccept("200") && full.IsPendingAccept("201"));
+    EXPECT_FALSE(full.IsPendingAccept("1")) << "the oldest one";
+
     const TeamModel open = Found(0);
     TeamModel wanted = open;
     wanted.AddUserPendingJoin("2");
