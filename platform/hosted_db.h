@@ -22,6 +22,7 @@ enum class DbFail {   // Sent as numbers: a new one goes to the end.
     BadPath,
     Io,
     Changed,   // Others changed the value again and again.
+    Early,     // Denied as yet: so much takes more time.
 };
 
 template <class T>

@@ -40,7 +40,7 @@ std::string Write(answers::Taken& taken, DbFail fail, const std::string& message
         Join(R"({"fail":)", static_cast<int>(fail), R"(,"message":)", Json(message).Text(),
              R"(,"value":)", value, R"(,"children":[)", children, "]}");
     taken.bytes += text.size();
-    taken.denied += fail == DbFail::Denied;
+    taken.denied += fail == DbFail::Denied || fail == DbFail::Early;
     return text;
 }
 std::string Write(answers::Taken& taken, const DbAnswer<Json>& answer) {

@@ -84,15 +84,17 @@ TEST(Tournament, BoundsButterfliesByTime) {
     ASSERT_TRUE(world.Put(ann, TournamentNodes::GroupOf("2026-12", "1"), 0).Ok());
     const auto scores = [&](int items) {
         const UserModel user{.id = "1", .name = "Ann", .tournamentScore = items};
-        return world.Put(ann, TournamentNodes::Player("2026-12", 0, "1"), user).Ok();
+        return world.Put(ann, TournamentNodes::Player("2026-12", 0, "1"), user).fail;
     };
-    EXPECT_TRUE(scores(60));
-    EXPECT_FALSE(scores(61));
+    using enum platform::DbFail;
+    EXPECT_EQ(scores(60), None);
+    EXPECT_EQ(scores(61), Early);
     Clock::Away(2 * 3600);
-    EXPECT_TRUE(scores(660));
-    EXPECT_FALSE(scores(670));
-    Clock::Away(1000 * 3600);
-    EXPECT_FALSE(scores(100'001));
+    EXPECT_EQ(scores(660), None);
+    EXPECT_EQ(scores(670), Early);
+    Clock::Away(24 * 3600);
+    EXPECT_EQ(scores(3000), None);
+    EXPECT_EQ(scores(3001), Early) << "nobody finds that in a weekend";
 }
 
 TEST(Tournament, HasOneIdForEachWeekend) {
@@ -362,6 +364,33 @@ TEST(Tournament, JoinsAgainWhenItsGroupIsLost) {
     Prefs::NumItemTournament = 20;
     EXPECT_TRUE(stage.Read().isRead);
     EXPECT_EQ(Prefs::GroupTournament, 0);
+}
+
+// Who played without a network brings more at once than the shared database takes.
+TEST(Tournament, ShowsItsGroupBeforeTheScoreIsTaken) {
+    TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+    Tournament::AddItem(200'000);
+    stage.Frames(20);
+    const TournamentRanking ranking = stage.Read();
+    EXPECT_TRUE(ranking.isRead);
+    EXPECT_EQ(ranking.rank, 0);
+    EXPECT_EQ(Prefs::GroupTournament, 0);
+    const auto stored = [&stage] {
+        const std::string id = RealtimeDBController::Player().Store().Record().id;
+        Json found;
+        RealtimeDBController::Player().Db().Get(
+            TournamentNodes::Player(Prefs::IdWeekTournament, 0, id),
+            [&found](const auto& answer) { found = answer.value["tournamentScore"]; });
+        stage.Frames(3);
+        return found;
+    };
+    EXPECT_EQ(stored(), Json());
+    Prefs::NumItemTournament = 700;   // In place of the time that brings them.
+    stage.Step(301);
+    EXPECT_EQ(stored(), Json(700)) << "sent again";
+    Tournament::AddItem(200'000);
+    Clock::SetVirtual(DateTime::Of(2026, 12, 28, 9));
+    EXPECT_TRUE(stage.Read().isFinal) << "the prize doesn't wait for it";
 }
 
 TEST(Tournament, KeepsWhatAnotherPhoneBrought) {

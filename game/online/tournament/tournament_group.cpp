@@ -5,6 +5,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/core/scenes.h"
 #include "engine/program.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/tournament/tournament_bots.h"
@@ -18,6 +19,7 @@ namespace {
 
 constexpr Log kLog{"REALTIME_DB"};
 constexpr int kPlayers = 100;
+constexpr float kAgain = 300;   // Seconds until a score is sent again that came too early.
 
 using Task = std::function<void(bool ok)>;
 
@@ -114,6 +116,16 @@ void Join(Task done) {
              }));
 }
 
+// Of who played without a network: the time has yet to bring so much. The group is there.
+void SendLater() {
+    constexpr std::string_view kName = "tournament score";
+    Component& clock = Scenes::Persistent();
+    clock.CancelCalls(kName);
+    clock.CallLater(kName, kAgain, [] {
+        if (Prefs::NumItemTournament > 0) TournamentGroup::PushUserModelTournament();
+    });
+}
+
 void Send(Task done) {
     const UserModel user = Own();
     Db().Put(TournamentNodes::Player(Current().week, Prefs::GroupTournament, user.id), user,
@@ -124,7 +136,9 @@ void Send(Task done) {
                      kLog.Warn("the tournament's score didn't arrive: ", answer.message);
                  // The shared database has lost the group: one is joined again.
                  if (answer.fail == platform::DbFail::Denied) Prefs::GroupTournament = -1;
-                 done(answer.Ok());
+                 const bool isEarly = answer.fail == platform::DbFail::Early;
+                 if (isEarly) SendLater();
+                 done(answer.Ok() || isEarly);
              }));
 }
 
@@ -137,9 +151,9 @@ void Written(bool ok) {
 void SendAll(bool mayJoinAgain = true) {
     Join([mayJoinAgain](bool ok) {
         if (!ok) return Written(false);
-        Send([mayJoinAgain](bool sent) {
+        Send([mayJoinAgain, items = Prefs::NumItemTournament.Get()](bool sent) {
             if (!sent && mayJoinAgain && Prefs::GroupTournament < 0) return SendAll(false);
-            if (sent && group->sent != Prefs::NumItemTournament) return SendAll();
+            if (sent && items != Prefs::NumItemTournament) return SendAll();
             Written(sent);
         });
     });

@@ -10,8 +10,10 @@ using platform::DbPath;
 namespace {
 
 constexpr std::string_view kRoot = "tournament_rank_v2";
-constexpr int kMostItems = 100'000;   // In a week,
-constexpr int kMostAtOnce = 60;       // and beyond what each hour brings.
+// In a week. A level has 1.2 of them, and quick hands take half a minute for it: 144 an hour, and
+// gifts bring 33. Who does that for five hours on each of three days has 2,655, and 60 of gardens.
+constexpr int kMostItems = 3000;
+constexpr int kMostAtOnce = 60;   // Beyond what each hour brings.
 constexpr int kMostInHour = 300;
 constexpr int kGroupSize = 100;
 constexpr int kOpenGroups = 2;   // Beside the newest one, and a tenth of all.
@@ -81,9 +83,9 @@ std::string TournamentNodes::RefusesScore(const Access& write) {
     if (!refusal.empty()) return refusal;
     if (!Fits(write.after, user) || user.id != id) return "no record of this player";
     if (std::string why = RefusesFields(user); !why.empty()) return why;
-    if (user.tournamentScore > MostItems(write, since)) return "more than the time brings";
     const int group = write.Read(GroupOf(write.path[1], id)).Get(-1);
-    return std::to_string(group) == Group(write) ? "" : "a group that the player hasn't joined";
+    if (std::to_string(group) != Group(write)) return "a group that the player hasn't joined";
+    return user.tournamentScore > MostItems(write, since) ? std::string(kEarly) : "";
 }
 
 // The better half of the neighbours, each once. Their countries are mixed already.

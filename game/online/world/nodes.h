@@ -40,6 +40,8 @@ const Node* FindNode(std::string_view path);   // "users/17", or "users/*" for a
 
 // The refusal that makes a game draw another id for its player.
 constexpr std::string_view kTaken = "the id is somebody else's";
+// And the one after which it sends the same again later.
+constexpr std::string_view kEarly = "more than the time brings";
 
 // How long a game has been a player, and with how many points it began.
 struct Beginning {

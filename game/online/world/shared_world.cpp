@@ -213,7 +213,10 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
             why = node->refuses({*this, asker, parts, nullptr, before, *value});
         }
         if (!why.empty()) {
-            answer = Failed<Json>(why == kTaken ? DbFail::Taken : DbFail::Denied, why);
+            answer = Failed<Json>(why == kTaken   ? DbFail::Taken
+                                  : why == kEarly ? DbFail::Early
+                                                  : DbFail::Denied,
+                                  why);
             return false;
         }
         if (node->isOnlyTold) {
@@ -226,7 +229,7 @@ DbAnswer<Json> SharedWorld::Change(const Asker& asker, const DbPath& path, const
         grown = isNew ? size + kOfRecord : 0;
         return true;
     });
-    if (isStored) grown_ += grown;
+    if (isStored) Grow(grown);
     if (store_->HasFailed() || (!isStored && answer.Ok()))
         answer = Failed<Json>(DbFail::Io, "the world can't be written");
     return answer;
