@@ -21,6 +21,10 @@ constexpr float kRandomDelay = 0.7f;
 
 }   // namespace
 
+void Compliment::OnCreate() {
+    instance = this;
+}
+
 void Compliment::OnStart() {
     Listen(PlayEvents::onPraise, [this] {
         if (BoardBase::current->Rules().praise == ModeRules::Praise::EveryAnswer)
@@ -54,6 +58,10 @@ void Compliment::ShowRandom() {
     After(kRandomDelay, [this] {
         if (!DrawerBase::current->IsDragging()) ShowCompliment();
     });
+}
+
+bool Compliment::IsShown() const {
+    return !contentText->Get<Animator>()->IsIdle();
 }
 
 std::string Compliment::Word() {

@@ -10,6 +10,7 @@
 #include "engine/ui/plate.h"
 #include "game/locale/data_multi_language.h"
 #include "game/play/board_base.h"
+#include "game/play/compliment.h"
 #include "game/play/letter_look.h"
 #include "game/play/play_host.h"
 #include "game/play/shake.h"
@@ -126,9 +127,16 @@ void TextPreview::ShowNotify(const Text& message, bool isWordLength) {
     contentNotify->Show();
     contentNotify->alpha = 0;
     const bool isTaken = content->ActiveSelf() || numLetterForbiddenContent->ActiveSelf();
-    const float delay = isTaken ? kMakesWay : 0;   // One thing at a time in this place.
     KillTweens(*contentNotify);
-    FadeTo(*contentNotify, 1, kFadeSeconds).After(delay).Then([this] {
+    Stop(notifying_);
+    notifying_ = Run(Notify(isTaken ? kMakesWay : 0));
+}
+
+// One thing at a time in this place. An answer's praise may begin later than the notice.
+Routine TextPreview::Notify(float delay) {
+    co_await Seconds(delay);
+    co_await Until([] { return !Compliment::instance || !Compliment::instance->IsShown(); });
+    FadeTo(*contentNotify, 1, kFadeSeconds).Then([this] {
         FadeTo(*contentNotify, 0, 0.4f).After(kReadingSeconds);
     });
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/routine.h"
 #include "engine/core/texts.h"
 #include "game/play/play_events.h"
 
@@ -44,7 +45,9 @@ public:
 
 private:
     void Judged(const DrawnWord& drawn);
+    Routine Notify(float delay);
 
     std::string word_;
     std::vector<Ref<Label>> letters_;
+    RoutineId notifying_ = 0;
 };

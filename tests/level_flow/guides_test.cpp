@@ -10,6 +10,7 @@
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/play/cell.h"
+#include "game/play/compliment.h"
 #include "game/play/found/extra_word.h"
 #include "game/play/text_preview.h"
 #include "game/play/wheel/drawer_base.h"
@@ -233,6 +234,40 @@ TEST(Guides, TellOfTheFirstKeyUntilItHasGone) {
     }
     stage.Play(24);
     EXPECT_EQ(TextPreview::instance->contentNotify->label->ShownText(), "");
+}
+
+// Whichever of them comes first.
+TEST(Guides, TellOfTheKeyWhenTheAnswersPraiseHasGone) {
+    GuideStage stage(21);
+    const Plate& note = *TextPreview::instance->contentNotify;
+    for (const bool isPraisedFirst : {false, true}) {
+        SCOPED_TRACE(isPraisedFirst);
+        PlayEvents::onWordBegun();
+        stage.Step(0.5f);
+        if (isPraisedFirst) Compliment::instance->ShowCompliment();
+        TextPreview::instance->ShowNotify(Text::Key("main_guideKey"), true);
+        if (!isPraisedFirst) Compliment::instance->ShowCompliment();
+        stage.Step(1.1f);
+        EXPECT_TRUE(Compliment::instance->IsShown());
+        EXPECT_EQ(note.alpha, 0);
+        stage.Step(1);
+        EXPECT_FALSE(Compliment::instance->IsShown());
+        EXPECT_EQ(note.alpha, 1);
+    }
+}
+
+// They would stick out around its panel.
+TEST(Guides, FadeBehindADialog) {
+    GuideStage stage(3);
+    ASSERT_TRUE(stage.Guide());
+    const Component& place = *stage.Guide()->Parent();
+    for (const float seen : {0, 1}) {
+        Input::Push({.kind = InputEvent::Kind::Back});
+        stage.Step(1);
+        EXPECT_EQ(DialogController::instance->IsAnySeen(), seen == 0);
+        EXPECT_EQ(place.alpha, seen);
+    }
+    EXPECT_TRUE(stage.Guide());
 }
 
 TEST(Guides, AskForTheSquirrelsWordUntilItIsCaught) {

@@ -365,6 +365,9 @@ TEST(Home, PointsAtTheDailyPuzzleAndTheTeams) {
             stage.Step(1);
             ASSERT_TRUE(home.guide->IsOpen());
             EXPECT_EQ(home.guide->Asked(), (home.*c.button).Get());
+            DialogController::instance->ShowDialog(DialogType::QuitGame, DialogShow::STACK);
+            stage.Step(1);
+            EXPECT_EQ(home.guide->Parent()->alpha, 0);   // Not around the panel.
         }
     }
 }
