@@ -4,6 +4,7 @@
 #include "game/analytics/analytics_remote.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/cutils_ads.h"
+#include "game/monetization/ads/max_ads_controller.h"
 #include "game/monetization/ads/rewarded_button.h"
 #include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
@@ -18,6 +19,7 @@
 #include "game/ui/screen_fader.h"
 #include "tests/ready_ads.h"
 #include "tests/test_stage.h"
+#include "tests/ui/finger.h"
 
 namespace {
 
@@ -25,7 +27,7 @@ using enum platform::AdUnit;
 
 // What the service says, a letter each: l loaded, d displayed, f can't be displayed, r rewarded,
 // h hidden, and a blank while it is silent for a second. A capital means the interstitial. At a v
-// the player asks for a video.
+// the player asks for a video, at a t they touch the game.
 void Say(TestStage& stage, ReadyAds& ads, std::string_view letters) {
     for (const char letter : letters) {
         const platform::AdInfo ad{.unit = std::isupper(letter) ? Interstitial : Rewarded};
@@ -47,6 +49,9 @@ void Say(TestStage& stage, ReadyAds& ads, std::string_view letters) {
                 break;
             case 'v':
                 RewardedButton::Watch(VideoRewardType::MULTI_STREAT);
+                break;
+            case 't':
+                Tap(stage, {});
                 break;
             default:
                 stage.Step(1);
@@ -127,6 +132,39 @@ TEST(Ads, LetTheGameGoOnOnceAfterABreak) {
         EXPECT_FALSE(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd));   // Too early.
         stage.Step(0.2f);
         Say(stage, ads, c.service);
+        EXPECT_EQ(closed, c.closed);
+        EXPECT_EQ(Prefs::NumWatchVideoAchievement.Get(), c.paid);
+    }
+}
+
+// The service never tells that the ad has closed. What opens by itself waits for that.
+TEST(Ads, HaveEndedWhenTheGameIsTouched) {
+    struct Case {
+        const char* service;
+        bool isOpen;
+        int closed, paid;
+    };
+    for (const Case& c : {Case{"D   ", true, 0, 0},
+                          {"Dt", true, 0, 0},   // From before it was seen.
+                          {"D  t", false, 1, 0},
+                          {"D  tH", false, 1, 0},   // It does tell, but late.
+                          {"D  tvd  ", true, 1, 0},
+                          {"D  tvd  r", true, 1, 0},
+                          {"D  tvd  rt", false, 1, 1},
+                          {"D  tvd  rth", false, 1, 1},
+                          {"D  tvd  tr", false, 1, 1}}) {
+        SCOPED_TRACE(c.service);
+        ReadyAds ads;
+        TestStage stage;
+        auto& scene = stage.Add<BaseController>();
+        GoToLevel(12);
+        int closed = 0;
+        AdsController::InterstitialAdsClosed.Connect(scene, [&] { ++closed; });
+        ASSERT_TRUE(CUtils::ShowInterstitialAd(CUtils::kEndLevelAd));
+        stage.Step(0.2f);
+        Say(stage, ads, c.service);
+        EXPECT_EQ(AdsController::IsAdOpen(), c.isOpen);
+        EXPECT_EQ(MaxAdsController::Get().isSoundOff, c.isOpen);
         EXPECT_EQ(closed, c.closed);
         EXPECT_EQ(Prefs::NumWatchVideoAchievement.Get(), c.paid);
     }

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
+#include "engine/input/touch.h"
 #include "game/analytics/analytics_ads.h"
 #include "game/analytics/ga_controller.h"
 #include "game/analytics/game_analytics_controller.h"
@@ -36,6 +37,7 @@ constexpr std::string_view kEndLevel5s = "zla_is_rw_endlevel";   // Its requests
 constexpr float kUntilShown = 0.1f;   // Seconds; the overlay is seen first.
 constexpr float kLongestLoading = 7;
 constexpr float kLongestOpening = 5;   // Then the service has forgotten it.
+constexpr float kUntilCovered = 1;     // Touches from before may still arrive.
 
 // Each failure to load makes the next attempt wait longer, up to a limit.
 struct Retry {
@@ -86,6 +88,13 @@ void MaxAdsController::OnCreate() {
     Listen(ads.onHidden, [this](const AdInfo& ad) { OnHidden(ad); });
     Listen(ads.onClicked, [this](const AdInfo& ad) { OnClicked(ad); });
     Listen(ads.onPaid, [](const AdInfo& ad) { Analytics::AdImpressionFromMax(ad); });
+}
+
+// No finger reaches the game below an ad: it has gone, and the service hasn't told.
+void MaxAdsController::OnFrame() {
+    if (!seen_ || !Touch::Began() || Clock::Time() - seenSince_ < kUntilCovered) return;
+    kLog.Warn(seen_->placement, " has closed without a word");
+    OnHidden(AdInfo(*seen_));
 }
 
 void MaxAdsController::Init() {
@@ -180,6 +189,7 @@ void MaxAdsController::ShowInterstitial(Purpose purpose, const std::string& plac
 
 void MaxAdsController::Show(AdUnit unit, const std::string& placement) {
     open_ = unit;
+    seen_.reset();
     Prefs::AdFomat = static_cast<int>(unit);
     Prefs::AdPlacement = placement;
     Prefs::DateTimeRequestShowAds = Clock::Now();
@@ -247,6 +257,8 @@ void MaxAdsController::OnDisplayed(const AdInfo& ad) {
     if (ad.unit == AdUnit::Banner)
         return GAController::SendEventBannerAdsShow(ad.network, ad.placement);
     if (open_ == ad.unit) CancelCalls("GiveUp");
+    seen_ = ad;
+    seenSince_ = Clock::Time();
     ScreenFader::HideLoading(*this);
     AdsController::OnOffAllSound(false);
     if (ad.unit == AdUnit::Rewarded) {
@@ -290,6 +302,7 @@ void MaxAdsController::OnRewarded(const AdInfo& ad) {
 
 void MaxAdsController::OnHidden(const AdInfo& ad) {
     if (ad.unit == AdUnit::Banner) return;
+    seen_.reset();
     ScreenFader::HideLoading(*this);
     AdsController::OnOffAllSound(true);
     Ads().Load(ad.unit);

@@ -32,6 +32,7 @@ public:
     bool isSoundOff = false;   // For the ad that is seen.
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     // What an interstitial is there for.
@@ -60,6 +61,8 @@ private:
 
     // Ads that were given up may still come, and meet the next request.
     std::optional<platform::AdUnit> open_;   // Asked for, and neither closed nor given up.
+    std::optional<platform::AdInfo> seen_;   // Displayed, and not closed.
+    double seenSince_ = 0;                   // Game time.
     Purpose purpose_ = Purpose::Break;       // Of the last interstitial.
     bool isWaiting_ = false;                 // For a video to load,
     std::string videoPlacement_;             // which is for this one.
