@@ -1,5 +1,7 @@
 #include "game/shell/base_controller.h"
 
+#include <ranges>
+
 #include "engine/core/enum_names.h"
 #include "engine/core/scene_class.h"
 #include "engine/core/scenes.h"
@@ -33,15 +35,22 @@ constexpr Log kLog{"ADS"};
 constexpr float kBeforeReplay = 0.5f;   // Seconds.
 constexpr float kNeighbours = 12;       // Between those in the top bar, and to the edge.
 
-// What the last video was asked for. Who offered it may have gone when it pays.
-struct {
+// What a video was asked for. Who offered it may have gone when it pays.
+struct Promised {
     VideoRewardType kind{};
     std::vector<Grant> grants;
-} promised;
+    bool isSeen = false;
+};
+Promised promised;                            // For the last one.
+std::vector<Promised> unrewarded, rewarded;   // For those before it.
 
 std::vector<Grant> PromisedFor(VideoRewardType kind) {
     return promised.kind == kind && !promised.grants.empty() ? promised.grants
                                                              : BaseController::GrantsOfVideo(kind);
+}
+
+bool IsRewardAwaited() {
+    return promised.isSeen && !ConfigController::instance.isVideoRewarded;
 }
 
 void NoteRewarded() {
@@ -57,7 +66,9 @@ void NoteClosed() {
     AdsController::RewardedVideoAdsRewardedUserByInterBackUp.Connect(NoteRewarded),
     AdsController::RewardedVideoAdsClosed.Connect(NoteClosed),
     AdsController::RewardedVideoAdsFailed.Connect(NoteClosed),   // The one before may still pay.
+    AdsController::RewardedVideoAdsOpened.Connect([] { promised.isSeen = true; }),
     AdsController::OnResetCallBackReward.Connect([] {
+        if (IsRewardAwaited()) unrewarded.push_back(std::move(promised));
         const auto kind = ConfigController::instance.videoRewardType;
         promised = {kind, BaseController::GrantsOfVideo(kind)};
     })};
@@ -165,6 +176,25 @@ Grant BaseController::GiftOfVideo(VideoRewardType kind) {
     return gift;
 }
 
+std::optional<VideoRewardType> BaseController::RewardEarlierVideo(std::string_view placement) {
+    const auto isMeant = [&](const Promised& video) {
+        return placement.empty() || VideoOf(video.kind).placement == placement;
+    };
+    if (IsRewardAwaited() && isMeant(promised)) return {};
+    // Of several the last: one that was left early stays without a reward.
+    const auto latest = std::ranges::find_if(unrewarded | std::views::reverse, isMeant);
+    if (latest == unrewarded.rend()) return {};
+    rewarded.push_back(std::move(*latest));
+    unrewarded.erase(std::prev(latest.base()));
+    return rewarded.back().kind;
+}
+
+void BaseController::ForgetEarlierVideos() {
+    unrewarded.clear();
+    rewarded.clear();
+    promised.isSeen = false;
+}
+
 void BaseController::DectectShowBanner() {
     if (AdsController::BannerHeight() == 0) AdsController::ShowBanner();
 }
@@ -185,8 +215,20 @@ void BaseController::RewardedVideoAdsClosed() {
 }
 
 void BaseController::PayVideo() {
-    const auto& video = ConfigController::instance;
-    if (video.isVideoRewarded && video.isVideoClosed) ExcuteReward();
+    auto& video = ConfigController::instance;
+    if (video.isVideoRewarded && video.isVideoClosed) {
+        ResetCallBackReward();   // What closes twice pays once.
+        ExcuteReward();
+        promised = {};
+    } else if (!rewarded.empty() && !AdsController::IsAdOpen() &&
+               !DialogController::instance->IsDialogShowing(DialogType::RewardedVideo)) {
+        const Promised last = std::exchange(promised, rewarded.front());
+        rewarded.erase(rewarded.begin());
+        const auto kind = std::exchange(video.videoRewardType, promised.kind);
+        ExcuteReward();
+        video.videoRewardType = kind;
+        promised = last;
+    }
 }
 
 void BaseController::VideoMissed() {
@@ -201,7 +243,6 @@ void BaseController::ResetCallBackReward() {
 }
 
 void BaseController::ExcuteReward() {
-    ResetCallBackReward();   // What closes twice pays once.
     auto kind = ConfigController::instance.videoRewardType;
     kLog.Info("ExcuteReward: ", EnumName(kind));
     ++UserDetectController::TotalViewReward;
@@ -229,7 +270,6 @@ void BaseController::ExcuteReward() {
                                                 video.gift == DialogShow::OVER_CURRENT)) {
         CurrencyController::Settle(CurrencyController::Owe(GiftOfVideo(kind)));
     }
-    promised = {};
 
     ++Prefs::NumWatchVideoAchievement;
     AchievementController::UpdateProgressQuestDaily(QuestEventDaily::WatchAds);

@@ -32,6 +32,11 @@ public:
     virtual std::vector<Grant> VideoPays(VideoRewardType) const;
     static Grant GiftOfVideo(VideoRewardType kind);   // What its own dialog hands out.
 
+    // Several may be watched before the first reward comes. One that is for a video before the last
+    // is paid as soon as there is room; answers which it was. The placement may be unknown.
+    static std::optional<VideoRewardType> RewardEarlierVideo(std::string_view placement);
+    static void ForgetEarlierVideos();
+
     virtual bool TakesBackKey() { return false; }   // It has closed something that is no dialog.
     virtual bool IsLeaving() const { return false; }
     virtual void CheckDataNewDay() {}   // Another date, or back from the background: home looks.

@@ -151,6 +151,64 @@ TEST(RewardedVideo, PaysLateWhatIsStillMissing) {
     }
 }
 
+// c and s are the rewards of the come-back gift's and the shop's video, C and S without a word on
+// which is meant; v is the shop's video, which follows the other one, and x its end. At an n it is
+// asked for and never comes.
+TEST(RewardedVideo, PaysEachOfTwo) {
+    struct Case {
+        const char* events;
+        int coins;
+    };
+    for (const Case& c : {Case{"vsx", 25},   // The first one was left early,
+                          {"vxs", 25},
+                          {"vssx", 25},   // also when the service repeats itself.
+                          {"vcx", 100},   // The second one was.
+                          {"vcsx", 125},
+                          {"vscx", 125},
+                          {"vxcs", 125},
+                          {"vsxc", 125},
+                          {"vSSx", 125},
+                          {"vSxS", 125},
+                          {"cvsx", 125},
+                          {"vcxcs", 125},
+                          {"nc", 100}}) {
+        SCOPED_TRACE(c.events);
+        const NoPrompts quiet;
+        ReadyAds ads;
+        TestStage stage;
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+        const int before = CurrencyController::GetBalance();
+        auto& dialogs = *DialogController::instance;
+        dialogs.ShowDialog(DialogType::comeBack, DialogShow::REPLACE_CURRENT);
+        stage.Step(1);
+        WatchUnpaid(ads, stage, VideoRewardType::COME_BACK);
+        dialogs.CloseCurrentDialog();
+        stage.Step(1);
+        for (const char* event = c.events; *event; ++event) {
+            platform::AdInfo ad{.unit = platform::AdUnit::Rewarded};
+            if (*event == 'c') ad.placement = "zla_rw_comeback";
+            if (*event == 's') ad.placement = "zla_rw_shop";
+            if (*event == 'v' || *event == 'n') {
+                RewardedButton::Watch(VideoRewardType::WATCH_VIDEO);
+                stage.Step(0.3f);
+                if (*event == 'v') ads.onDisplayed(ad);
+            } else if (*event == 'x') {
+                ads.onHidden(ad);
+            } else {
+                ads.onRewarded(ad);
+            }
+            stage.Step(0.3f);
+        }
+        for (int i = 0; i < 2; ++i) {
+            stage.Step(2);
+            dialogs.CloseCurrentDialog();
+        }
+        stage.Step(4);
+        EXPECT_EQ(CurrencyController::GetBalance() - before, c.coins);
+    }
+}
+
 // Also when the dialog has been opened anew, with other gifts.
 TEST(RewardedVideo, PaysTheDaysGiftLate) {
     for (const bool opensAgain : {false, true}) {

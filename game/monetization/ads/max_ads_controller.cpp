@@ -11,7 +11,9 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/cutils_ads.h"
+#include "game/monetization/ads/videos.h"
 #include "game/play/board_base.h"
+#include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -75,6 +77,7 @@ MaxAdsController& MaxAdsController::Get() {
 
 void MaxAdsController::OnCreate() {
     ::Service<MaxAdsController>::OnCreate();
+    BaseController::ForgetEarlierVideos();
     platform::Ads& ads = Ads();
     Listen(ads.onStarted, [this](int consent) { OnStarted(consent); });
     Listen(ads.onLoaded, [this](const AdInfo& ad) { OnLoaded(ad); });
@@ -294,10 +297,13 @@ void MaxAdsController::OnDisplayFailed(const AdInfo& ad, const AdError& error) {
 }
 
 void MaxAdsController::OnRewarded(const AdInfo& ad) {
-    GAController::SendEventRewardedReceived(ad.network, videoPlacement_);
-    const VideoRewardType kind = ConfigController::instance.videoRewardType;
+    std::optional<VideoRewardType> earlier;
+    if (ad.unit == AdUnit::Rewarded) earlier = BaseController::RewardEarlierVideo(ad.placement);
+    const VideoRewardType kind = earlier.value_or(ConfigController::instance.videoRewardType);
+    GAController::SendEventRewardedReceived(
+        ad.network, earlier ? std::string(VideoOf(kind).placement) : videoPlacement_);
     CUtils::SetRewardCapping(kind, CUtils::GetRewardCapping(kind) + 1);
-    AdsController::RewardedVideoAdsRewardedUser();
+    if (!earlier) AdsController::RewardedVideoAdsRewardedUser();
 }
 
 void MaxAdsController::OnHidden(const AdInfo& ad) {
