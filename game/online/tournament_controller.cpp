@@ -331,13 +331,13 @@ std::string TournamentController::WeeksToSave() {
 void TournamentController::RestoreWeeks(const std::string& weeks) {
     NoteLeft();
     unpaidRank.reset();
-    const DateTime now = Clock::Now();
+    const int64_t today = Clock::Now().UnixSeconds() / kDay;
     for (const auto text : std::views::split(weeks, ' ')) {
         const std::vector<int> saved = CUtils::SplitNumbers({text.begin(), text.end()}, '|');
         if (saved.size() != 5 || !std::ranges::all_of(saved, MayBeSaved)) continue;
-        const DateTime day = DateTime::FromUnix(int64_t{saved[0]} * kDay);
-        if (day > now || day < now.AddDays(-kLongestAway)) continue;
-        const Week week = WeekOf(day);
+        const int64_t daysAgo = today - saved[0];
+        if (daysAgo < 0 || daysAgo > kLongestAway) continue;
+        const Week week = WeekOf(DateTime::FromUnix(int64_t{saved[0]} * kDay));
         const int items = std::max(saved[1], ReadLeft(week.id).value_or(Left()).items);
         Note(week.id, week.start, {items, saved[2], saved[3], saved[4] != 0});
     }
