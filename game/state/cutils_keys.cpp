@@ -79,7 +79,10 @@ bool IsEligibleForABTest(std::string_view /*version*/) {
 // Offers.
 
 bool IsAdsRemoved() {
-    return CPlayerPrefs::GetBool("remove_ads") || IsNoAds();
+    return HasBoughtNoAds() || IsNoAds();
+}
+bool HasBoughtNoAds() {
+    return CPlayerPrefs::GetBool("remove_ads");
 }
 void SetRemoveAds(bool removed) {
     CPlayerPrefs::SetBool("remove_ads", removed);

@@ -10,7 +10,8 @@ enum class VideoRewardType;
 namespace CUtils {
 
 // Ads and rewarded videos.
-bool IsAdsRemoved();
+bool IsAdsRemoved();     // For good, or as long as a membership runs.
+bool HasBoughtNoAds();   // For good.
 void SetRemoveAds(bool removed);
 inline Signal<> onRemoveAds;                             // It was set, either way.
 PREF_GET_SET(bool, IsNoAds, SetNoAds, "no_ads", false)   // As long as a membership runs.

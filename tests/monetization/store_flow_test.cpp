@@ -229,9 +229,11 @@ TEST(StoreFlow, KeepsItsBookThroughDamageAfterDamage) {
 TEST(StoreFlow, GivesBackOnANewDeviceWhatLasts) {
     Store store;
     TestDevice old, fresh;
+    int before = 0;
     {
         TestGame game(old.Data());
         game.Step(0.5f);
+        before = Coins();
         for (PlacementIAP placement : {PlacementIAP::LV1, PlacementIAP::REMOVE_ADS_IN_SHOP}) {
             Touch(game, placement);
             Agree();
@@ -245,11 +247,12 @@ TEST(StoreFlow, GivesBackOnANewDeviceWhatLasts) {
     std::ofstream(fresh.Data() / "store.db") << "damaged";
     TestGame game(fresh.Data());
     game.Step(0.5f);
-    const int before = Coins();
-    EXPECT_FALSE(CUtils::IsAdsRemoved());
+    // Nobody has to ask for it: until then, its sale would offer it a second time.
+    EXPECT_TRUE(CUtils::IsAdsRemoved());
+    Touch(game, PlacementIAP::SALE_REMOVE_ADS_IN_DIALOG);
+    EXPECT_TRUE(Scenes::Persistent().GetInChildren<TestPurchase>().empty());
     StoreFlow::Restore();
     game.Step(0.5f);
-    EXPECT_TRUE(CUtils::IsAdsRemoved());
     EXPECT_EQ(Coins(), before);
 
     // Who buys it again instead gets the same, and the offer learns of it.

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/monetization/ads/ads_controller.h"
 #include "game/online/leader_board_controller.h"
 #include "game/online/leaderboard/leader_board_dialog.h"
 #include "game/online/leaderboard/player_item.h"
@@ -20,6 +21,7 @@
 #include "game/state/prefs_online.h"
 #include "game/state/prefs_quests.h"
 #include "game/teams/team_outbox.h"
+#include "tests/ready_ads.h"
 #include "tests/test_stage.h"
 
 TEST(CloudSave, BringsBackAllThatItHolds) {
@@ -90,6 +92,21 @@ TEST(CloudSave, LeavesTheFormerPlayersThingsBehind) {
         EXPECT_FALSE(Prefs::IsAllowNotification);
         EXPECT_EQ(ConfigController::GetLevelMaxReached(), 52);
     }
+}
+
+TEST(CloudSave, HoldsOnlyForGoodWhatWasBoughtForGood) {
+    ReadyAds ads;
+    TestStage stage;
+    CUtils::SetNoAds(true);   // A member, for a week.
+    EXPECT_FALSE(CloudSave::OfThisDevice().remove_ads);
+    CUtils::SetNoAds(false);
+    ConfigController::SetLevelMaxReached(52);
+    ConfigController::CheckSetMaxLevel();
+    ASSERT_TRUE(AdsController::ShowBanner());
+    CloudSave::SyncDataFromServer(
+        {.mail = "ann@example.com", .level_max = 52, .remove_ads = true, .user_id = "17"});
+    EXPECT_EQ(AdsController::BannerHeight(), 0);
+    EXPECT_TRUE(CloudSave::OfThisDevice().remove_ads);
 }
 
 TEST(CloudSave, TakesNoDamagedOne) {

@@ -91,6 +91,9 @@ void MaxAdsController::OnCreate() {
     Listen(ads.onHidden, [this](const AdInfo& ad) { OnHidden(ad); });
     Listen(ads.onClicked, [this](const AdInfo& ad) { OnClicked(ad); });
     Listen(ads.onPaid, [](const AdInfo& ad) { Analytics::AdImpressionFromMax(ad); });
+    Listen(CUtils::onRemoveAds, [this] {
+        if (CUtils::IsAdsRemoved()) HideBanner();
+    });
 }
 
 // No finger reaches the game below an ad: it has gone, and the service hasn't told.

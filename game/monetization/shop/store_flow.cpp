@@ -10,7 +10,6 @@
 #include "game/events/achievement_controller.h"
 #include "game/locale/data_multi_language.h"
 #include "game/locale/language_control.h"
-#include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/shop/offers.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/state/currency_controller.h"
@@ -105,11 +104,6 @@ std::string ShownPrice(const platform::Product& product) {
     const bool isWhole = parts == "00";
     return Join(product.currency, ' ',
                 isWhole ? whole : DataMultiLanguage::Get("number_parts", whole, parts));
-}
-
-void RemoveAds() {
-    CUtils::SetRemoveAds(true);
-    AdsController::HideBanner();
 }
 
 }   // namespace
@@ -234,7 +228,8 @@ void StoreFlow::AskPrices() {
         }));
 }
 
-// For what a kill, another device or a late answer has left behind, and for renewals.
+// For what a kill, another device or a late answer has left behind, and for renewals. What lasts is
+// known on each device of its buyer from its first start on: another offer would sell it again.
 void StoreFlow::AskOwned(bool restores) {
     const auto answered = [this, restores, before = purchases_](const auto& owned) {
         if (before != purchases_) return AskOwned(restores);   // The answer may be too old.
@@ -243,18 +238,18 @@ void StoreFlow::AskOwned(bool restores) {
             if (restores) Toast::ShowMessage(Text::Key("iap_text_check_internet"));
             return;
         }
-        bool hasMembership = false, givesBack = false;
+        bool hasMembership = false, hasLasting = false;
         for (const platform::Purchase& purchase : *owned) {
             const Offer* offer = Offer::Of(purchase.productId);
-            const bool isWeekly = offer && offer->kind == Offer::Weekly;
-            hasMembership |= isWeekly;
-            givesBack |= offer && offer->kind != Offer::UsedUp;
-            if (restores || isWeekly || !purchase.isFinished) Deliver(purchase);
+            const bool lasts = offer && offer->kind != Offer::UsedUp;
+            hasLasting |= lasts;
+            hasMembership |= lasts && offer->kind == Offer::Weekly;
+            if (lasts || !purchase.isFinished) Deliver(purchase);
         }
         if (!hasMembership && kVipEndUtc.Exists() && !kVipIsATesters)
             Extend({.expiresUtc = std::min(kVipEndUtc.Get(), Clock::UtcNow())});
         if (restores)
-            Toast::ShowMessage(Text::Key(givesBack ? "store_restored" : "store_nothingToRestore"));
+            Toast::ShowMessage(Text::Key(hasLasting ? "store_restored" : "store_nothingToRestore"));
     };
     platform::services.purchases->Owned(IfAlive(answered));
 }
@@ -286,7 +281,8 @@ void StoreFlow::Deliver(const platform::Purchase& bought) {
         kLog.Error("the receipt of an unknown product stays unfinished: ", bought.productId);
         return;
     }
-    if (offer->kind == Offer::Lasting) RemoveAds();
+    const bool removesAds = offer->kind == Offer::Lasting && !CUtils::HasBoughtNoAds();
+    if (removesAds) CUtils::SetRemoveAds(true);
     if (offer->kind == Offer::Weekly) Extend(bought);
     if (bought.isFinished) return;
     if (NoteReceipt(bought.receipt)) Pay(bought);
@@ -334,10 +330,6 @@ void StoreFlow::KeepMembership() {
     if (CUtils::IsNoAds() == isActive) return;
     CUtils::SetNoAds(isActive);
     CUtils::onRemoveAds();
-    if (isActive) {
-        AdsController::HideBanner();
-    } else if (kVipRenews) {
-        AskOwned(false);
-    }
+    if (!isActive && kVipRenews) AskOwned(false);
     onSubscriptionRefreshed();
 }

@@ -177,7 +177,7 @@ UserSavedGame CloudSave::OfThisDevice() {
         .level_daily_max = Prefs::currentLevelDaily,
         .modify_date = Join(now.Day(), '/', now.Month(), '/', now.Year()),
         .gold = CurrencyController::GetBalance(),
-        .remove_ads = CUtils::IsAdsRemoved(),
+        .remove_ads = CUtils::HasBoughtNoAds(),
         .score = CUtils::GetScoreUser(),
         .level_max_vip = ConfigController::GetLevelMaxReachedVip(),
         .user_id = user.id,
