@@ -181,9 +181,20 @@ bool TeamClient::IsUnsure(const std::string& team) {
     return true;
 }
 
+// Into one that lists the player already.
+void TeamClient::Settle(const TeamModel& team, Done done) {
+    Belong(team.id, [this, team, done](bool ok) {
+        if (ok) {
+            Keep(team);
+            Withdraw(team.id);
+        }
+        done(ok);
+    });
+}
+
 // The team lists the player by now. If their own record can't say so, it is taken back.
 void TeamClient::Enter(TeamModel team, Answer<bool> done) {
-    Belong(team.id, [this, team, done](bool ok) {
+    Settle(team, [this, team, done](bool ok) {
         if (!ok) {
             if (IsUnsure(team.id)) return done(false);
             const auto leave = [id = player_.user.id](TeamModel& joined) {
@@ -193,8 +204,6 @@ void TeamClient::Enter(TeamModel team, Answer<bool> done) {
             ChangeTeam(team.id, leave, [](bool, auto) {});
             return done(false);
         }
-        Keep(team);
-        Withdraw(team.id);
         Write(New(TypeTeamLogWork::JOIN_TEAM, player_.user.id), Ignore);
         done(true);
     });
@@ -217,14 +226,12 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
                              IsUnsure(team.id);
                              return done(std::nullopt);
                          }
-                         Belong(team.id, [this, team, done](bool ok) {
+                         Settle(team, [this, team, done](bool ok) {
                              if (!ok) {
                                  if (IsUnsure(team.id)) return done(std::nullopt);
                                  player_.Db().Put({"teams", team.id}, {}, [](const auto&) {});
                                  return done(std::nullopt);
                              }
-                             Keep(team);
-                             Withdraw(team.id);
                              Write(New(TypeTeamLogWork::JOIN_TEAM, player_.user.id), Ignore);
                              Analytics::TeamCreated(team.id, team.joinType, team.requiredLevel);
                              done(team);
@@ -242,10 +249,11 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
               DataMultiLanguage::Get("toast_join_error")});
     };
     if (HasTeam()) return refuse("toast_have_team");
-    enum class Way { Gone, Full, Level, Open, Asks };
+    enum class Way { Gone, Back, Full, Level, Open, Asks };
     const auto way = std::make_shared<Way>(Way::Gone);
     const auto join = [way, user = player_.user](TeamModel& team) {
-        *way = team.IsFull()                     ? Way::Full
+        *way = team.ExistUser(user.id)           ? Way::Back
+               : team.IsFull()                   ? Way::Full
                : user.level < team.requiredLevel ? Way::Level
                : team.joinType == 0              ? Way::Open
                                                  : Way::Asks;
@@ -257,6 +265,10 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
         if (!ok && (*way == Way::Open || *way == Way::Asks)) IsUnsure(id);
         if (!ok) return fail();
         if (!team) return refuse("toast_team_gone");
+        const auto settled = [fail, done](bool ok) {
+            ok ? done({Yes, DataMultiLanguage::Get("toast_join_team_success")}) : fail();
+        };
+        if (*way == Way::Back) return Settle(*team, settled);
         if (*way == Way::Full) return refuse("toast_join_full");
         if (*way == Way::Level)
             return done(
@@ -289,10 +301,8 @@ void TeamClient::FetchTeamPending(Answer<TeamRequestModel> done) {
         const TeamModel team = reading->found.acceptJoins.front();
         const auto request =
             std::ranges::find(requests, team.id, &TeamRequests::RequestJoinModel::id);
-        Belong(team.id, [this, team, days = request->DaysWaited(), reading, done](bool ok) {
+        Settle(team, [team, days = request->DaysWaited(), reading, done](bool ok) {
             if (!ok) return done({});   // The next look finds it again.
-            Keep(team);
-            Withdraw(team.id);
             Analytics::JoinSuccess(team.id, team.joinType, team.requiredLevel, days);
             done(reading->found);
         });

@@ -42,7 +42,8 @@ public:
     using Read = std::function<void(bool ok, std::optional<TeamModel>)>;
     void GetTeam(const std::string& id, Read done);
 
-    // Joining. Either at once, or the owner is asked.
+    // Joining. Either at once, or the owner is asked. Who is listed comes back: a restored game may
+    // be older than their team.
     enum class Joined { Yes, Asked, Refused, Failed };   // Failed: without a network.
     struct ResponseMessage {
         Joined joined;
@@ -91,6 +92,7 @@ private:
                      Answer<Entry> done);
     void List(const platform::DbQuery& query, Answer<std::optional<Teams>> done);
     void Belong(const std::string& team, Done done);
+    void Settle(const TeamModel& team, Done done);
     void Enter(TeamModel team, Answer<bool> done);
     TeamLogworkModel New(TypeTeamLogWork kind, const std::string& player,
                          const std::string& text = {}) const;

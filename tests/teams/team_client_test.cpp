@@ -116,6 +116,19 @@ TEST_F(Teams, AskTheirOwnerWhoMayJoin) {
     EXPECT_FALSE(bob.teams.HasTeam());
 }
 
+// Restored from a save that is older than the team.
+TEST_F(Teams, TakeTheirOwnerBackWhoHasForgottenThem) {
+    const std::string team = Found(1, 50).id;   // More than the player's level is now.
+    UserModel before = ann.client.user;
+    before.teamId = "";
+    ann.client.SetUserModel(before, {}, true);
+    ann.store.Keep(before);
+    stage.Frames(5);
+    ASSERT_FALSE(ann.teams.HasTeam());
+    EXPECT_EQ(Join(ann, team), Yes);
+    EXPECT_TRUE(ann.teams.IsOwner());
+}
+
 TEST_F(Teams, LetSeveralLeaveAtOnce) {
     const std::string team = Found(0).id;
     for (TeamGuest* guest : {&bob, &eve})
