@@ -22,6 +22,7 @@
 #include "game/state/prefs_quests.h"
 #include "game/teams/team_outbox.h"
 #include "tests/ready_ads.h"
+#include "tests/teams/team_game.h"
 #include "tests/test_stage.h"
 
 TEST(CloudSave, BringsBackAllThatItHolds) {
@@ -107,6 +108,37 @@ TEST(CloudSave, HoldsOnlyForGoodWhatWasBoughtForGood) {
         {.mail = "ann@example.com", .level_max = 52, .remove_ads = true, .user_id = "17"});
     EXPECT_EQ(AdsController::BannerHeight(), 0);
     EXPECT_TRUE(CloudSave::OfThisDevice().remove_ads);
+}
+
+using SharedPhone = TeamGame;
+
+// Who has a saved game plays on elsewhere, or comes back.
+TEST_F(SharedPhone, TakesOnlyThoseOutOfTheirTeamWhoNeverReturn) {
+    const auto isMember = [this](const std::string& player) {
+        bool isThere = false;
+        bob.teams.GetTeam(TeamId(),
+                          [&](bool, const auto& team) { isThere = team->ExistUser(player); });
+        stage.Frames(5);
+        return isThere;
+    };
+    const auto restore = [this](const std::string& player) {
+        CloudSave::SyncDataFromServer(
+            {.mail = player + "@example.com", .level_max = 52, .user_id = player});
+        stage.Frames(20);
+    };
+    Prefs::EmailUserLogin = "1@example.com";
+    CloudSave::SignOut();
+    stage.Frames(5);
+    restore("18");
+    EXPECT_TRUE(isMember("1"));
+    // The save is older than the team.
+    restore("1");
+    EXPECT_TRUE(Me().HasTeam() && Me().Team());
+    EXPECT_EQ(Prefs::TeamId.Get(), TeamId());
+
+    Prefs::EmailUserLogin.Delete();   // A new phone, on which somebody has just looked around.
+    restore("18");
+    EXPECT_FALSE(isMember("1"));
 }
 
 TEST(CloudSave, TakesNoDamagedOne) {

@@ -3,6 +3,7 @@
 #include "game/online/realtime_db_controller.h"
 #include "game/online/saves/cloud_save.h"
 #include "game/state/config_controller.h"
+#include "game/state/currency_controller.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/notify_controller.h"
@@ -69,5 +70,37 @@ TEST(CloudSave, IsReplacedByADeviceThatIsAhead) {
         stage.Step(1.5f);
         EXPECT_EQ(!Prefs::EmailUserLogin.Get().empty(), c.staysSignedIn);
         EXPECT_EQ(NotifyController::IsShowing(), !c.staysSignedIn);
+    }
+}
+
+// Another player may play on here, and coins don't wait for the next level.
+TEST(CloudSave, TakesAlongWhatWasWonUntilSigningOut) {
+    const auto of = [](int level, int gold) {
+        return platform::DbAnswer<Json>{
+            UserSavedGame{.level_max = level, .gold = gold, .user_id = "1"}};
+    };
+    struct Case {
+        const char* what;
+        std::optional<platform::DbAnswer<Json>> since;
+        bool isSaved;
+    };
+    for (const Case& c : {Case{"nothing", {}, true},
+                          {"a device that is behind", of(40, 900), true},
+                          {"one that has only won coins", of(50, 900), false},
+                          {"one that is further", of(60, 5), false},
+                          {"no network", {{{}, platform::DbFail::Io}}, false}}) {
+        SCOPED_TRACE(c.what);
+        TestStage stage;
+        OneSave save;
+        ConfigController::SetLevelMaxReached(50);
+        Prefs::EmailUserLogin = "ann@example.com";
+        RealtimeDBController::Player().user.id = "1";
+        CloudSave::PostUserSaveGame();
+        save.there = c.since.value_or(platform::DbAnswer<Json>{*save.written});
+        CurrencyController::SetBalance(777);
+        save.written.reset();
+        CloudSave::SignOut();
+        EXPECT_EQ(save.written ? save.written->gold : 0, c.isSaved ? 777 : 0);
+        EXPECT_EQ(Prefs::EmailUserLogin.Get(), "");
     }
 }

@@ -41,6 +41,9 @@ constexpr float kBeforeReports = 0.2f;   // Seconds, as are the others.
 constexpr float kBeforeNotice = 1;
 constexpr float kNotice = 8;
 
+// Tells this device's last save from one that another device has written since.
+constexpr Pref<int64_t> kLastSaved{"last_saved_game", 0};
+
 using Three = std::array<Pref<int>, 3>;
 constexpr Three kKeys = {Prefs::TotalKeyBronze, Prefs::TotalKeySliver, Prefs::TotalKeyGold};
 constexpr Three kPlaces = {Prefs::TotalTournamentTop1, Prefs::TotalTournamentTop2,
@@ -61,9 +64,11 @@ void Split(std::string_view text, const Three& values) {
     }
 }
 
-// Another player's game comes to this phone.
+// Another player's game comes to this phone. Who has saved theirs plays on elsewhere, or comes
+// back; nobody else can be that player again, and their team would wait for them in vain.
 void ForgetFormerPlayer() {
-    TeamClient::Own().LeaveBehind();
+    const bool hasSaved = Prefs::EmailUserLogin.Exists();   // Signed out, it is there, but empty.
+    if (!hasSaved) TeamClient::Own().LeaveBehind();
     KeyOwners::ForgetPlayer();
     DictionaryManager::ForgetFound();
 }
@@ -107,6 +112,15 @@ void RestoreGoods(const UserSavedGame& save) {
     CurrencyController::SetBee(save.bee);
 }
 
+// Whoever has found another team since the last save is in that one, as their record says.
+void FindTeam(const UserSavedGame& save) {
+    PlayerClient& player = RealtimeDBController::Player();
+    player.GetUser(save.user_id, [&player](const std::optional<UserModel>& known) {
+        if (known && !known->teamId.empty()) Prefs::TeamId = player.user.teamId = known->teamId;
+        RealtimeDBController::FetchMyTeam([](const auto&) {});
+    });
+}
+
 void RestorePlayer(const UserSavedGame& save) {
     PlayerClient& player = RealtimeDBController::Player();
     player.user.id = save.user_id;
@@ -121,7 +135,7 @@ void RestorePlayer(const UserSavedGame& save) {
     Prefs::AvataUser = save.avatar;
     Prefs::TeamId = save.team_id;   // Also none: the former player's isn't this one's.
     Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
-    if (!save.team_id.empty()) RealtimeDBController::FetchMyTeam([](const auto&) {});
+    FindTeam(save);
 }
 
 void RestoreAchievements(const UserSavedGame& save) {
@@ -158,11 +172,17 @@ void SignOutOf(const std::string& mail) {
     NotifyController::Show(Text::Key("notice_signed_out"), kNotice);
 }
 
+int64_t MarkOf(const UserSavedGame& save) {
+    return static_cast<int64_t>(std::hash<std::string>()(ToJson(save)));
+}
+
 void Post(const UserSavedGame& save, CloudSave::Done done) {
-    platform::services.saves->Write(save.mail, save, [done](const DbAnswer<bool>& answer) {
+    const auto written = [mark = MarkOf(save), done](const DbAnswer<bool>& answer) {
+        if (answer.Ok()) kLastSaved = mark;
         if (!answer.Ok()) kLog.Warn("the game can't be saved: ", answer.message);
         if (done) done(answer.Ok());
-    });
+    };
+    platform::services.saves->Write(save.mail, save, written);
 }
 
 }   // namespace
@@ -259,7 +279,18 @@ void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
     Scenes::Persistent().CallLater("restored player", kBeforeReports, Analytics::SetUserProperties);
 }
 
-void CloudSave::SignOut() {
-    platform::services.saves->Leave(Letters::Lower(Prefs::EmailUserLogin.Get()));
-    Prefs::EmailUserLogin = "";
+void CloudSave::SignOut(std::function<void()> done) {
+    const std::string mail = Letters::Lower(Prefs::EmailUserLogin.Get());
+    const auto leave = [mail, done] {
+        platform::services.saves->Leave(mail);
+        Prefs::EmailUserLogin = "";
+        if (done) done();
+    };
+    platform::services.saves->Read(mail, [leave](const DbAnswer<Json>& answer) {
+        UserSavedGame device = OfThisDevice();
+        const auto cloud = UserSavedGame::From(answer.value);
+        const bool isNewest = !cloud || IsAhead(device, *cloud) || MarkOf(*cloud) == kLastSaved;
+        if (!answer.Ok() || !isNewest) return leave();
+        Post(device, [leave](bool) { leave(); });
+    });
 }

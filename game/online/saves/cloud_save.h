@@ -22,6 +22,7 @@ void CheckGameDataHasBeenInServer();
 
 // Writes the whole save to this device, in one frame.
 void SyncDataFromServer(const UserSavedGame& save);
-void SignOut();
+// Saves the game first, unless another device has gone on: somebody else may play on here.
+void SignOut(std::function<void()> done = {});
 
 }   // namespace CloudSave

@@ -245,8 +245,8 @@ void SaveYourProgressDialog::KeepCloud() {
             return SuccessStart(RealtimeDBController::IsOnline() ? RestoreFailedRefused
                                                                  : RestoreFailedNoInternet);
         const ABTestGroup group = RealtimeDBController::GetABTestGroup();
+        CloudSave::SyncDataFromServer(*save);   // Asks whether the former player was signed in.
         SuccessStart(RestoreSuccess);
-        CloudSave::SyncDataFromServer(*save);
         CUtils::SetGroupABTest(static_cast<int>(ABTestGroup::NONE));
         RealtimeDBController::SetABTestGroup(ABTestGroup::NONE);
         if (group != ABTestGroup::NONE) Analytics::ABChange(ABTestGroup::NONE, group);
@@ -261,12 +261,15 @@ void SaveYourProgressDialog::SignOutClick() {
 }
 
 void SaveYourProgressDialog::SignOut() {
-    CloudSave::SignOut();
-    isSyncComplete_ = true;
-    ShowResult(Text::Key("saveprogress_sign_out_success_title"),
-               Join(DataMultiLanguage::Get("saveprogress_sign_out_success_message_0"), "\n",
-                    DataMultiLanguage::Get("saveprogress_sign_out_success_message_1")),
-               true);
+    ShowLoading(true);
+    CloudSave::SignOut(IfAlive([this] {
+        ShowLoading(false);
+        isSyncComplete_ = true;
+        ShowResult(Text::Key("saveprogress_sign_out_success_title"),
+                   Join(DataMultiLanguage::Get("saveprogress_sign_out_success_message_0"), "\n",
+                        DataMultiLanguage::Get("saveprogress_sign_out_success_message_1")),
+                   true);
+    }));
 }
 
 void SaveYourProgressDialog::OnCancel() {
