@@ -100,8 +100,7 @@ constexpr Keys kPhones[] = {
      "country_code group_ab_test session_count* *total_session_time dateTime* date_utc "
      "count_daily_active date_first_open_on_day from_loading user_sync_data online_token "
      "EmailUserLogin last_saved_game init_score_User_update IsCheckUpdateNewLevel "
-     "IsConvertNewVersion "
-     "first_init_dictionary test_dictionary IsUpdateDictionary* *_time"},
+     "IsConvertNewVersion first_init_dictionary test_dictionary IsUpdateDictionary* *_time"},
     // What was bought here stays here. The save brings coins of its own, unless it has none.
     {"purchases",
      "coins max_coins owed_grants remove_ads no_ads vip_end_utc vip_renews vip_is_a_testers "

@@ -281,8 +281,7 @@ void StoreFlow::Deliver(const platform::Purchase& bought) {
         kLog.Error("the receipt of an unknown product stays unfinished: ", bought.productId);
         return;
     }
-    const bool removesAds = offer->kind == Offer::Lasting && !CUtils::HasBoughtNoAds();
-    if (removesAds) CUtils::SetRemoveAds(true);
+    if (offer->kind == Offer::Lasting && !CUtils::HasBoughtNoAds()) CUtils::SetRemoveAds(true);
     if (offer->kind == Offer::Weekly) Extend(bought);
     if (bought.isFinished) return;
     if (NoteReceipt(bought.receipt)) Pay(bought);

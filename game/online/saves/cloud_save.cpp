@@ -115,7 +115,8 @@ void RestoreGoods(const UserSavedGame& save) {
 // Whoever has found another team since the last save is in that one, as their record says.
 void FindTeam(const UserSavedGame& save) {
     PlayerClient& player = RealtimeDBController::Player();
-    player.GetUser(save.user_id, [&player](const std::optional<UserModel>& known) {
+    player.GetUser(save.user_id, [&player, id = save.user_id](const auto& known) {
+        if (player.user.id != id) return;   // Yet another one plays here by now.
         if (known && !known->teamId.empty()) Prefs::TeamId = player.user.teamId = known->teamId;
         RealtimeDBController::FetchMyTeam([](const auto&) {});
     });
@@ -283,7 +284,7 @@ void CloudSave::SignOut(std::function<void()> done) {
     const std::string mail = Letters::Lower(Prefs::EmailUserLogin.Get());
     const auto leave = [mail, done] {
         platform::services.saves->Leave(mail);
-        Prefs::EmailUserLogin = "";
+        if (mail == Letters::Lower(Prefs::EmailUserLogin.Get())) Prefs::EmailUserLogin = "";
         if (done) done();
     };
     platform::services.saves->Read(mail, [leave](const DbAnswer<Json>& answer) {
