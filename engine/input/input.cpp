@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/core/world.h"
+#include "engine/input/double_tap.h"
 #include "engine/input/press.h"
 
 namespace {
@@ -26,6 +27,9 @@ struct State {
     TouchPhase phase = TouchPhase::None;
     Vec2 position;
     std::vector<Vec2> path;
+    bool joinsDoubleTaps = false;
+    DoubleTap doubleTap;
+    std::optional<Vec2> keptBack;   // Where a finger is down that only ends a double tap.
     Press press;
 };
 
@@ -47,6 +51,7 @@ State& Live() {
 void PushTouch(State& state, InputEvent event) {
     if (event.kind == Kind::Cancel) {
         state.next.clear();
+        state.doubleTap.Forget();
         if (!state.finger) return;
         event.position = state.lastPoint;
     } else if (event.kind == Kind::Down) {
@@ -85,6 +90,26 @@ Component* DraggedAt(Vec2 world) {
     return component;
 }
 
+// Drops the second half of a double tap. When it moves on, it is no tap and counts from its start.
+void DropDoubleTap(State& state) {
+    auto& waiting = state.touches;
+    while (!waiting.empty()) {
+        const InputEvent& event = waiting.front();
+        if (!state.keptBack) {
+            if (event.kind != Kind::Down || !state.doubleTap.EndsAt(event.position)) return;
+            state.keptBack = event.position;
+        } else if (event.kind != Kind::Move) {
+            state.keptBack.reset();
+        } else if ((event.position - *state.keptBack).Length() > DoubleTap::kPlace) {
+            state.doubleTap.Forget();
+            waiting.push_front({.kind = Kind::Down, .position = *state.keptBack});
+            state.keptBack.reset();
+            return;
+        }
+        waiting.pop_front();
+    }
+}
+
 // The next phase that waits. The moves of a frame are one.
 TouchPhase NextPhase(State& state) {
     auto& waiting = state.touches;
@@ -121,7 +146,10 @@ const int kEachFrame = World::onInput.Connect([] {
             state.typed.push_back(std::move(event));
         }
     }
+    state.doubleTap.PassFrame();
+    if (state.joinsDoubleTaps) DropDoubleTap(state);
     state.phase = NextPhase(state);
+    state.doubleTap.Follow(state.phase, state.position);
     state.press.Follow(state.phase, state.position);
 });
 
@@ -166,6 +194,10 @@ std::span<const InputEvent> Input::Typed() {
 Vec2 Input::WheelOver(const Component& component) {
     State& state = Live();
     return state.wheelOver == &component ? state.wheel : Vec2{};
+}
+
+void Input::JoinDoubleTaps() {
+    Live().joinsDoubleTaps = true;
 }
 
 void Input::ForgetClick() {

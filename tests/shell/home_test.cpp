@@ -30,11 +30,13 @@
 #include "game/state/cutils_install.h"
 #include "game/state/cutils_play.h"
 #include "game/state/prefs_boosters.h"
+#include "game/state/prefs_garden.h"
 #include "game/state/prefs_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
 #include "game/ui/feature_button.h"
 #include "tests/test_stage.h"
+#include "tests/ui/finger.h"
 
 namespace {
 
@@ -527,4 +529,50 @@ TEST(DeepLink, OpensWhereTheWayEnds) {
     stage.Step(1.5f);
     EXPECT_EQ(Scenes::Current(), Const::INDEX_SCENE_SELECT_LEVEL);
     EXPECT_TRUE(DialogController::instance->IsDialogShowing(DialogType::Shop));
+}
+
+// People double-click. Whatever a button opens or closes, the second tap changes nothing.
+TEST(Home, TakesADoubleTapForOne) {
+    const NoPrompts quiet;
+    TestStage stage;
+    Input::JoinDoubleTaps();
+    const auto open = [&stage] {
+        std::string open = Join(Scenes::Current());
+        for (const Dialog* dialog : stage.TheWorld().Root().GetInChildren<Dialog>())
+            if (dialog->Active()) open += ' ' + dialog->name;
+        return open;
+    };
+    std::vector<Vec2> places;
+    Prefs::DayOfWeekStartButterflyGaden = 2;   // The garden lies below the way into a level.
+    Prefs::IsConvertNewVersion = true;         // Its notice would lie over them.
+    OpenHome(stage, 100);
+    stage.Step(1);
+    for (const Button* button : stage.TheWorld().Root().GetInChildren<Button>())
+        if (Input::IsOpenToTouch(*button)) places.push_back(button->WorldArea().Middle());
+    ASSERT_GT(places.size(), 12u) << open();
+
+    for (const Vec2 place : places) {
+        std::string opened, closed;
+        // Once, when guides may come, and again without them; then twice.
+        for (const float between : {0.f, 0.f, 0.05f, 0.15f, 0.3f, 0.4f}) {
+            SCOPED_TRACE(testing::Message() << place.x << ' ' << place.y << ' ' << between);
+            const auto tap = [&](Vec2 at) {
+                for (int i = 0; i < (between > 0 ? 2 : 1); ++i) {
+                    Tap(stage, at);
+                    stage.Step(between);
+                }
+                stage.Step(2);
+                return open();
+            };
+            OpenHome(stage, 100);
+            stage.Step(1);
+            const std::string now = tap(place);
+            const auto& dialog = DialogController::instance->current;
+            const Ref<Button> close = dialog ? dialog->closeButton : nullptr;
+            const std::string then = close ? tap(close->WorldArea().Middle()) : "";
+            if (between == 0) std::tie(opened, closed) = std::tie(now, then);
+            EXPECT_EQ(now, opened);
+            EXPECT_EQ(then, closed);
+        }
+    }
 }

@@ -217,6 +217,71 @@ TEST(Press, EndsOnceWhenItsComponentGoes) {
     EXPECT_EQ(root.ChildCount(), 0);
 }
 
+// The first tap shows a panel, or the one behind the button, or nothing; then comes a second one.
+TEST(Press, TakesADoubleTapForOne) {
+    enum class Panel { Opens, LiesBehind, LiesBeside };
+    struct Case {
+        Panel panel;
+        float seconds;   // Between the taps.
+        Vec2 second;
+        const char* button;
+        const char* heard;
+    };
+    for (const Case& c : {Case{Panel::Opens, 0.05f, {}, "prc", ""},
+                          {Panel::Opens, 0.2f, {3, -5}, "prc", ""},
+                          {Panel::Opens, 0.4f, {20, 20}, "prc", ""},
+                          {Panel::Opens, 0.5f, {}, "prc", "prc"},         // It has been seen.
+                          {Panel::Opens, 0.05f, {60, 0}, "prc", "prc"},   // Quick hands go on.
+                          {Panel::LiesBehind, 0.2f, {}, "prc", ""},
+                          {Panel::LiesBehind, 0.5f, {}, "prc", "prc"},
+                          {Panel::LiesBeside, 0.05f, {}, "prcprc", ""},
+                          {Panel::LiesBeside, 0.05f, {40, 0}, "prc", "prc"}}) {
+        SCOPED_TRACE(testing::Message()
+                     << static_cast<int>(c.panel) << ' ' << c.seconds << ' ' << c.second.x);
+        TestStage stage;
+        Input::JoinDoubleTaps();
+        Probe& panel = AddProbe(stage.Add(), {}, {200, 200});
+        Probe& button = AddProbe(stage.Add(), {}, {60, 60});
+        if (c.panel == Panel::Opens) {
+            panel.Raise(Layer::UI, 1);
+            panel.Hide();
+            button.onRelease = [&panel] { panel.Show(); };
+        } else if (c.panel == Panel::LiesBehind) {
+            button.onRelease = [&button] { button.Hide(); };
+        }
+        Tap(stage, {});
+        stage.Step(c.seconds);
+        Tap(stage, c.second);
+        EXPECT_EQ(button.heard, c.button);
+        EXPECT_EQ(panel.heard, c.heard);
+    }
+}
+
+// The wheel reads the raw touch: a tap on it is dropped as well, a word's first letter is not.
+TEST(Touch, SeesNoSecondHalfOfADoubleTapUnlessItMovesOn) {
+    for (const bool moves : {false, true}) {
+        TestStage stage;
+        Input::JoinDoubleTaps();
+        Probe& button = AddProbe(stage.Add(), {}, {100, 100});
+        button.onRelease = [&button] { button.Destroy(); };
+        Tap(stage, {});
+        Send(Kind::Down, {5, 0});
+        stage.Frames(3);
+        EXPECT_EQ(Touch::Phase(), TouchPhase::None);
+        Send(Kind::Move, {moves ? 80.f : 10.f, 0});
+        std::string phases;
+        for (int i = 0; i < 4; ++i) {
+            stage.Frames(1);
+            phases += ".BMSEC"[static_cast<int>(Touch::Phase())];
+            if (i == 0 && moves) {
+                EXPECT_EQ(Touch::Position(), (Vec2{5, 0}));   // Where it came down.
+            }
+            if (i == 1) Send(Kind::Up, {moves ? 80.f : 10.f, 0});
+        }
+        EXPECT_EQ(phases, moves ? "BME." : "....");
+    }
+}
+
 TEST(Press, GivesSmallButtonsAWiderField) {
     class Small : public Probe {
         Rect TouchArea() const override { return Area().Grown(30); }
