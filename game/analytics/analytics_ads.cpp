@@ -10,8 +10,8 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads/max_ads_controller.h"
 #include "game/monetization/ads/video_reward_type.h"
+#include "game/monetization/ads/videos.h"
 #include "game/play/play_mode.h"
-#include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
@@ -71,7 +71,7 @@ std::map<std::string, int> RewardOfVideo(VideoRewardType kind) {
     if (kind == VideoRewardType::CELL_HINT_REWARD)
         return {{ConfigController::GetNameTypeRewardInCell(), 1}};
     std::map<std::string, int> reward;
-    for (const Grant& grant : BaseController::GrantsOfVideo(kind))
+    for (const Grant& grant : GrantsOfVideo(kind))
         reward[Letters::Lower(EnumName(grant.kind))] += grant.amount;
     return reward;
 }

@@ -6,7 +6,7 @@ enum class VideoRewardType;
 struct Grant;
 
 // Base of the scenes' root classes: `MainController { scene: 2  Component mainCanvasGroup {...} }`.
-// Handles the back key while no dialog is open, and pays rewarded videos.
+// Handles the back key while no dialog is open.
 //
 // Subclasses that override the steps of the life cycle call the base.
 class BaseController : public Component {
@@ -26,16 +26,8 @@ public:
     // The screen has another size: all that doesn't follow it by itself is placed anew.
     virtual void FitToScreen() {}
 
-    // What a video of this kind would bring now: for buttons, gifts and reports alike. The open
-    // dialog says it first, then the scene, else it is always the same.
-    static std::vector<Grant> GrantsOfVideo(VideoRewardType kind);
+    // What a video of this kind would bring now; nothing when the scene doesn't offer it.
     virtual std::vector<Grant> VideoPays(VideoRewardType) const;
-    static Grant GiftOfVideo(VideoRewardType kind);   // What its own dialog hands out.
-
-    // Several may be watched before the first reward comes. One that is for a video before the last
-    // is paid as soon as there is room; answers which it was. The placement may be unknown.
-    static std::optional<VideoRewardType> RewardEarlierVideo(std::string_view placement);
-    static void ForgetEarlierVideos();
 
     virtual bool TakesBackKey() { return false; }   // It has closed something that is no dialog.
     virtual bool IsLeaving() const { return false; }
@@ -53,13 +45,4 @@ public:
 protected:
     // A name in the middle of the top bar makes way for many coins: it moves, then it shrinks.
     static void FitIntoTopBar(Component& name, const Component& left, const Component& coins);
-
-private:
-    void HandleRewardedVideoAdsOpened();
-    void HandleRewardBasedVideoRewarded();   // Or a full-screen ad in its place.
-    void RewardedVideoAdsClosed();
-    void PayVideo();   // Once it has been rewarded and closed, in either order.
-    void VideoMissed();
-    void ResetCallBackReward();
-    void ExcuteReward();
 };

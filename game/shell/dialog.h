@@ -70,10 +70,9 @@ public:
     virtual void Close();                      // From now on it takes no touches.
     virtual void OnDialogCompleteClosed() {}   // Its last frame after `Close`.
 
-    // A rewarded video that it offered has been watched; or left early, or none could be shown.
-    // False: its plain gift has been taken, or it has gone on, and the player gets what is missing.
+    // A rewarded video that it offered has been watched. False: its plain gift has been taken, or
+    // it has gone on, and the player gets what is missing.
     virtual bool VideoRewarded(VideoRewardType) { return false; }
-    virtual void VideoMissed(VideoRewardType) {}
     // The player asked for a video and there is none. False: a toast says so.
     virtual bool ShowDontHasVideo() { return false; }
     // What it would give for one; nothing when it offers none of this kind.

@@ -25,12 +25,9 @@ public:
 
     PlayMode playMode{};   // Of the board that was entered last; at home the main levels.
 
-    // The rewarded video that was asked for last. It pays once it has both rewarded and closed, in
-    // either order; its scene may have gone by then.
+    // The rewarded video that was asked for last.
     VideoRewardType videoRewardType{};
     std::map<std::string, int> videoRewardValue;   // Reward name and amount.
-    bool isVideoRewarded = false;
-    bool isVideoClosed = false;
 
     std::vector<std::string> listWordPass;   // Words of the tapped board cell.
     bool isShowDicByClickCell = false;

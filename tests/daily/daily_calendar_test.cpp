@@ -54,6 +54,7 @@ struct CalendarStage : TestStage {
         return *DialogController::instance->Current<DailyChallengeDialog>();
     }
     void WatchVideo() {
+        AdsController::RewardedVideoAdsOpened();
         AdsController::RewardedVideoAdsRewardedUser();
         AdsController::RewardedVideoAdsClosed();
     }

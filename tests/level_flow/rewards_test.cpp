@@ -289,6 +289,7 @@ TEST(CountdownAdsRewardButton, LeavesTimeForAFreeSpin) {
 TEST(CountdownAdsRewardButton, PaysALateVideo) {
     PlayStage stage(47);
     ConfigController::instance.videoRewardType = VideoRewardType::IN_GAME;
+    AdsController::RewardedVideoAdsOpened();
     AdsController::RewardedVideoAdsClosed();
     stage.Solve();
     stage.Step(0.5f);

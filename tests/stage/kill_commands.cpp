@@ -321,6 +321,7 @@ void FillJar(Stage& stage) {
 
 void TakeGifts(Stage& stage) {
     ConfigController::instance.videoRewardType = VideoRewardType::END_LEVEL;
+    AdsController::RewardedVideoAdsOpened();
     AdsController::RewardedVideoAdsRewardedUser();
     AdsController::RewardedVideoAdsClosed();
     stage.Wait(Random::Range(0.1f, 1.0f));

@@ -6,9 +6,7 @@
 #include "game/level_flow/chapter_gift.h"
 #include "game/level_flow/win_dialog.h"
 #include "game/locale/data_multi_language.h"
-#include "game/monetization/ads/video_reward_type.h"
-#include "game/shell/base_controller.h"
-#include "game/state/config_controller.h"
+#include "game/monetization/ads/promised_videos.h"
 #include "game/state/const.h"
 #include "game/ui/mono_utils.h"
 
@@ -35,8 +33,8 @@ std::string_view WordFor(VirtualCurrencyNameType kind, int amount) {
 }   // namespace
 
 int RewardedVideoDialog::Owe() {
-    video_ = ConfigController::instance.videoRewardType;
-    grant_ = BaseController::GiftOfVideo(video_);
+    video_ = PromisedVideos::paid.kind;
+    grant_ = PromisedVideos::paid.Gift();
 
     if (video_ == VideoRewardType::END_CHAPTER && ChapterGift::ticket)
         return ChapterGift::ticket = CurrencyController::Owe(grant_, ChapterGift::ticket);

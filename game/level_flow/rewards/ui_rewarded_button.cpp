@@ -7,7 +7,7 @@
 #include "game/level_flow/rewards/reward_button_controler.h"
 #include "game/locale/data_multi_language.h"
 #include "game/monetization/ads/rewarded_button.h"
-#include "game/shell/base_controller.h"
+#include "game/monetization/ads/videos.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_install.h"
@@ -50,7 +50,7 @@ void UIRewardedButton::OnStart() {
 }
 
 void UIRewardedButton::UpdateUI() {
-    const auto pays = BaseController::GrantsOfVideo(VideoRewardType::END_LEVEL);
+    const auto pays = GrantsOfVideo(VideoRewardType::END_LEVEL);
     if (pays.empty()) return;
     const Grant& grant = pays.front();
     auto& button = static_cast<Button&>(Owner());

@@ -11,9 +11,9 @@
 #include "game/analytics/user_detect_controller.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/cutils_ads.h"
+#include "game/monetization/ads/promised_videos.h"
 #include "game/monetization/ads/videos.h"
 #include "game/play/board_base.h"
-#include "game/shell/base_controller.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
@@ -77,7 +77,6 @@ MaxAdsController& MaxAdsController::Get() {
 
 void MaxAdsController::OnCreate() {
     ::Service<MaxAdsController>::OnCreate();
-    BaseController::ForgetEarlierVideos();
     platform::Ads& ads = Ads();
     Listen(ads.onStarted, [this](int consent) { OnStarted(consent); });
     Listen(ads.onLoaded, [this](const AdInfo& ad) { OnLoaded(ad); });
@@ -301,7 +300,8 @@ void MaxAdsController::OnDisplayFailed(const AdInfo& ad, const AdError& error) {
 
 void MaxAdsController::OnRewarded(const AdInfo& ad) {
     std::optional<VideoRewardType> earlier;
-    if (ad.unit == AdUnit::Rewarded) earlier = BaseController::RewardEarlierVideo(ad.placement);
+    if (ad.unit == AdUnit::Rewarded)
+        earlier = PromisedVideos::instance->RewardEarlier(ad.placement);
     const VideoRewardType kind = earlier.value_or(ConfigController::instance.videoRewardType);
     GAController::SendEventRewardedReceived(
         ad.network, earlier ? std::string(VideoOf(kind).placement) : videoPlacement_);

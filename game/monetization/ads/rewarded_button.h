@@ -6,7 +6,7 @@
 // Attached to a button that offers a video, it does all of it but the paying:
 //   violet_button double + RewardedButton { videoRewardType: EXTRA_WORD }
 // It takes the button away while there is no such offer, and asks for the video when it is pressed.
-// `Dialog::VideoRewarded` or `VideoMissed` follows. A screen shows and hides the same button for
+// `Dialog::VideoRewarded` may follow. A screen shows and hides the same button for
 // reasons of its own: it is seen while both want it.
 class RewardedButton : public Behaviour {
 public:

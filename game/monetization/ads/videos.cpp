@@ -14,6 +14,7 @@
 #include "game/shell/dialog_type.h"
 #include "game/state/config_controller.h"
 #include "game/state/const.h"
+#include "game/state/currency_controller.h"
 #include "game/state/cutils.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/cutils_play.h"
@@ -179,6 +180,18 @@ bool Video::IsPaced() const {
 
 const Video& VideoOf(VideoRewardType kind) {
     return *std::ranges::find(kVideos, kind, &Video::kind);
+}
+
+std::vector<Grant> GrantsOfVideo(VideoRewardType kind) {
+    if (const auto& dialogs = DialogController::instance; dialogs && dialogs->current) {
+        if (auto grants = dialogs->current->VideoPays(kind); !grants.empty()) return grants;
+    }
+    if (const BaseController* scene = BaseController::Live()) {
+        if (auto grants = scene->VideoPays(kind); !grants.empty()) return grants;
+    }
+    const Const::Reward reward = VideoOf(kind).brings();
+    if (reward.amount == 0) return {};
+    return {{.kind = reward.kind, .amount = reward.amount}};
 }
 
 std::string GetTimeLeftReward(VideoRewardType kind) {

@@ -11,6 +11,7 @@ enum class DialogType;
 enum class VideoRewardType;
 enum class VirtualCurrencyFrom;
 class BaseController;
+struct Grant;
 
 // A kind of rewarded video: when it is offered, how its button behaves, and what follows once it
 // has been watched.
@@ -45,5 +46,9 @@ struct Video {
 
 // One row a kind.
 const Video& VideoOf(VideoRewardType kind);
+
+// What it would bring now: for buttons, gifts and reports alike. The open dialog says it first,
+// then the scene, else it is always the same.
+std::vector<Grant> GrantsOfVideo(VideoRewardType kind);
 
 std::string GetTimeLeftReward(VideoRewardType kind);   // Until its next video.

@@ -1,3 +1,5 @@
+#include "game/monetization/ads/promised_videos.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/core/scenes.h"
@@ -7,6 +9,7 @@
 #include "game/level_flow/rewards/come_back_dialog.h"
 #include "game/monetization/ads/ads_controller.h"
 #include "game/monetization/ads/rewarded_button.h"
+#include "game/monetization/ads/videos.h"
 #include "game/play/found/extra_word_dialog.h"
 #include "game/play/found/word_list_controller.h"
 #include "game/shell/base_controller.h"
@@ -35,6 +38,7 @@ TEST(RewardedVideo, PaysOnceWhenRewardedAndClosed) {
                           {"or", 0},
                           {"orcc", 1},
                           {"orcr", 1},
+                          {"orcrc", 1},
                           {"orcorc", 2},
                           {"rc", 1},
                           {"rnc", 0}}) {
@@ -43,6 +47,7 @@ TEST(RewardedVideo, PaysOnceWhenRewardedAndClosed) {
         stage.Add<BaseController>();
         stage.Frames(1);
         ConfigController::instance.videoRewardType = VideoRewardType::MULTI_STREAT;
+        AdsController::OnResetCallBackReward();
         for (const char* event = c.events; *event; ++event) {
             if (*event == 'o') AdsController::RewardedVideoAdsOpened();
             if (*event == 'r') AdsController::RewardedVideoAdsRewardedUser();
@@ -76,6 +81,7 @@ TEST(RewardedVideo, GivesItsCoinsHoweverThePanelCloses) {
         stage.Frames(1);
         int before = CurrencyController::GetBalance();
         ConfigController::instance.videoRewardType = VideoRewardType::IN_GAME;
+        AdsController::RewardedVideoAdsOpened();
         AdsController::RewardedVideoAdsRewardedUser();
         AdsController::RewardedVideoAdsClosed();
         EXPECT_GT(CUtils::GetActionTime("show_reward0"), 0);
@@ -101,6 +107,15 @@ void WatchUnpaid(ReadyAds& ads, TestStage& stage, VideoRewardType kind) {
     stage.Step(0.3f);
     ads.onHidden({.unit = platform::AdUnit::Rewarded});
     stage.Step(0.1f);
+}
+
+// Whatever has been won is taken, until nothing is left to take.
+void TakeGifts(TestStage& stage) {
+    for (int i = 0; i < 6; ++i) {
+        stage.Step(2);
+        DialogController::instance->CloseCurrentDialog();
+    }
+    stage.Step(2);
 }
 
 }   // namespace
@@ -200,11 +215,7 @@ TEST(RewardedVideo, PaysEachOfTwo) {
             }
             stage.Step(0.3f);
         }
-        for (int i = 0; i < 2; ++i) {
-            stage.Step(2);
-            dialogs.CloseCurrentDialog();
-        }
-        stage.Step(4);
+        TakeGifts(stage);
         EXPECT_EQ(CurrencyController::GetBalance() - before, c.coins);
     }
 }
@@ -285,4 +296,102 @@ TEST(RewardedVideo, PaysLateWhatTheLastLevelOffered) {
     stage.Step(3);
     EXPECT_EQ(CurrencyController::GetBee() - bees, 3);
     EXPECT_EQ(CurrencyController::GetBalance(), coins);
+}
+
+// I and S ask for the video of a level, which brings 40 coins, and for the shop's: 25. i and s are
+// their rewards, r one without a word on which is meant. The last one is shown at an o, can't be at
+// an f, and closes at an x. At a blank comes another scene, at a dot a gift is taken.
+TEST(RewardedVideo, PaysWhatWasPromised) {
+    struct Case {
+        std::string events;
+        std::string paid;   // In this order.
+    };
+    for (const Case& c : {Case{"Soxs", "S"},
+                          {"Soxsxsx", "S"},     // The service repeats itself.
+                          {"IoxSosix", "SI"},   // Of two that are due the last pays first.
+                          {"IoxSfr", "I"},      // The second one was never seen.
+                          {"Sfs", "S"},         // It was, but the service said otherwise.
+                          {"Iox i", "I"},
+                          {"IoxSox is", "IS"}}) {
+        SCOPED_TRACE(c.events);
+        const NoPrompts quiet;
+        ReadyAds ads({platform::AdUnit::Rewarded});
+        TestStage stage;
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+        const int before = CurrencyController::GetBalance();
+        std::string paid;
+        for (const char event : c.events + "...") {
+            platform::AdInfo ad{.unit = platform::AdUnit::Rewarded};
+            if (event == 'i') ad.placement = "zla_rw_ingame";
+            if (event == 's') ad.placement = "zla_rw_shop";
+            if (event == 'I') RewardedButton::Watch(VideoRewardType::IN_GAME);
+            if (event == 'S') RewardedButton::Watch(VideoRewardType::WATCH_VIDEO);
+            if (event == 'o') ads.onDisplayed(ad);
+            if (event == 'f') ads.onDisplayFailed(ad, {});
+            if (event == 'x') ads.onHidden(ad);
+            if (event == ' ') Scenes::Load(Const::INDEX_SCENE_HOME);
+            if (event == '.') DialogController::instance->CloseCurrentDialog();
+            if (event == 'i' || event == 's' || event == 'r') ads.onRewarded(ad);
+            stage.Step(event == '.' ? 3 : 0.3f);
+            const bool isLevels = PromisedVideos::paid.kind == VideoRewardType::IN_GAME;
+            paid.resize(Prefs::NumWatchVideoAchievement, isLevels ? 'I' : 'S');
+        }
+        EXPECT_EQ(paid, c.paid);
+        EXPECT_EQ(CurrencyController::GetBalance() - before,
+                  40 * std::ranges::count(paid, 'I') + 25 * std::ranges::count(paid, 'S'));
+    }
+}
+
+// Each of five videos can be shown or not, and be rewarded at any time from then on, or never.
+TEST(RewardedVideo, PaysEachThatWasRewardedOnce) {
+    constexpr std::pair<VideoRewardType, int> kCoins[] = {{VideoRewardType::IN_GAME, 40},
+                                                          {VideoRewardType::WATCH_VIDEO, 25},
+                                                          {VideoRewardType::QUEST, 10},
+                                                          {VideoRewardType::MULTI_STREAT, 0},
+                                                          {VideoRewardType::WATCH_VIDEO_X2, 25}};
+    for (int seed = 0; seed < 50; ++seed) {
+        SCOPED_TRACE(seed);
+        const NoPrompts quiet;
+        ReadyAds ads({platform::AdUnit::Rewarded});
+        TestStage stage;
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        stage.Step(1);
+        Random::Seed(seed);
+        const int before = CurrencyController::GetBalance();
+        int videos = 0, coins = 0;
+        std::vector<std::pair<VideoRewardType, int>> unrewarded;
+        const auto rewardSome = [&] {
+            while (!unrewarded.empty() && Random::Range(0, 3) == 0) {
+                const auto at =
+                    unrewarded.begin() + Random::Range(0, static_cast<int>(unrewarded.size()));
+                ads.onRewarded({.unit = platform::AdUnit::Rewarded,
+                                .placement = std::string(VideoOf(at->first).placement)});
+                ++videos;
+                coins += at->second;
+                unrewarded.erase(at);
+                stage.Step(0.1f);
+            }
+        };
+        for (const auto& video : kCoins) {
+            const platform::AdInfo ad{.unit = platform::AdUnit::Rewarded};
+            RewardedButton::Watch(video.first);
+            stage.Step(0.2f);
+            if (Random::Range(0, 4) == 0) {
+                ads.onDisplayFailed(ad, {});
+            } else {
+                ads.onDisplayed(ad);
+                unrewarded.push_back(video);
+                rewardSome();
+                for (int times = Random::Range(1, 3); times > 0; --times)
+                    ads.onHidden(ad);
+            }
+            rewardSome();
+            if (Random::Range(0, 3) == 0) Scenes::Load(Const::INDEX_SCENE_HOME);
+            stage.Frames(Random::Range(0, 60));
+        }
+        TakeGifts(stage);
+        EXPECT_EQ(Prefs::NumWatchVideoAchievement.Get(), videos);
+        EXPECT_EQ(CurrencyController::GetBalance() - before, coins);
+    }
 }
