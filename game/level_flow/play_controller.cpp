@@ -139,9 +139,14 @@ void PlayController::OpenInput() {
     DrawerBase::current->Open();
 }
 
+void PlayController::CloseInput() {
+    LockInput(true);
+    boosters->CloseTarget();
+}
+
 void PlayController::LevelWon() {
     stage_ = Stage::Solved;
-    LockInput(true);
+    CloseInput();
     DrawerBase::current->win = true;
     if (IsLastBoard()) ReportEnd();
     Run(EndLevel());

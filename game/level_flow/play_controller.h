@@ -115,6 +115,7 @@ protected:
 
     // Parts of them.
     void OpenInput();
+    void CloseInput();     // The level has ended.
     Routine Break();       // With an ad, if one is due; it pays a few coins.
     Routine HideBoard();   // It leaves, with all that stood around it.
     void ShowsEnd();       // The win panel or dialog comes now: touches and dialogs may again.

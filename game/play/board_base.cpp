@@ -293,8 +293,8 @@ Cell* BoardBase::CellHasReward() {
 
 void BoardBase::HintClick() {
     PlayHost& host = PlayHost::Current();
+    if (MissingCells().empty() || !PayHint()) return;
     const int square = model_.HintCell();
-    if (square < 0 || !PayHint()) return;
 
     Sound::Play(Sound::Others::Hint);
     iOSHapticFeedback::Instance().UseHaptic();
@@ -303,6 +303,10 @@ void BoardBase::HintClick() {
     if (lineWordShow_.size() > completed) host.AddAcorn(1);
     BuildDictionaryAsync();
     CheckGameComplete();
+}
+
+std::vector<int> BoardBase::MissingCells() const {
+    return levelComplete_ ? std::vector<int>() : model_.HiddenCells();
 }
 
 bool BoardBase::PayHint() {

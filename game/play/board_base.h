@@ -52,6 +52,9 @@ public:
     // True when the word was taken as a new answer or as an extra word.
     bool CheckAnswer(const std::string& word);
     void HintClick();
+    // Hidden squares whose letter can still come: none once the level has ended. What shows
+    // letters asks here before it is paid.
+    std::vector<int> MissingCells() const;
 
     void ShowAnswer(int answer, bool isGuide = false);   // A guide also shows known letters anew.
     void ShowAnimFinishAnswer(int answer);               // Its last letter has come.

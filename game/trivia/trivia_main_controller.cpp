@@ -84,6 +84,7 @@ Routine TriviaMainController::EndLevel() {
 Routine TriviaMainController::LoseQuestion() {
     board->TimeIsUp();
     DrawerBase::current->isTouch = false;
+    CloseInput();
     co_await Quiet();
     if (!MiniGameEvent::MayContinue()) {
         TextPreview::instance->ShowNotify(

@@ -2,7 +2,10 @@
 
 #include "engine/input/input.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
+#include "game/level_flow/boosters/booster.h"
 #include "game/level_flow/boosters/booster_bar.h"
+#include "game/play/cell.h"
+#include "game/play/text_preview.h"
 #include "game/play/wheel/drawer_base.h"
 #include "game/shell/dialog_controller.h"
 #include "game/state/currency_controller.h"
@@ -10,6 +13,8 @@
 #include "game/state/cutils_quests.h"
 #include "game/state/prefs_boosters.h"
 #include "game/state/prefs_guides.h"
+#include "game/trivia/mini_game_event.h"
+#include "game/trivia/trivia_main_controller.h"
 #include "tests/level_flow/play_stage.h"
 #include "tests/test_game.h"
 
@@ -123,6 +128,56 @@ TEST(Boosters, ClosingTheTargetCostsNothing) {
     EXPECT_EQ(CurrencyController::GetBalance(), 200);
     EXPECT_TRUE(DrawerBase::current->IsOpen());
     EXPECT_TRUE(stage.Tap("buttonHint"));
+}
+
+// A late video shows letters while the player chooses one.
+TEST(Boosters, AimAtNothingThatHasBeenShown) {
+    BoosterStage stage;
+    Prefs::numPickUp = 1;
+    ASSERT_TRUE(stage.Tap("buttonPickUp"));
+    stage.Step(0.5f);
+    const Component& marks = *stage.TheWorld().Root().Find("marks");
+    const auto panel = [&] { return marks.Parent()->Active(); };
+    while (stage.Hidden() > 0) {
+        ASSERT_TRUE(panel());
+        const int square = stage.Board().Model().HiddenCells().front();
+        stage.Board().CellAt(square).ShowAnswer(0);
+        EXPECT_FALSE(Booster::Of(ItemName::PICK_UP).Use(stage.Board(), std::span(&square, 1), 0));
+        stage.Board().CheckGameComplete();
+        stage.Step(0.1f);
+        EXPECT_EQ(marks.ChildCount(), stage.Hidden());
+    }
+    stage.Step(0.5f);
+    EXPECT_FALSE(panel());   // It would lie over the win.
+    EXPECT_EQ(Prefs::numPickUp, 1);
+}
+
+// The answer can't come any more. A finger may be down already.
+TEST(Boosters, CostNothingOnceTimeIsUp) {
+    TestStage stage;
+    ConfigController::SetLevelMaxReached(kAllOpen - 1);
+    ConfigController::CheckSetMaxLevel();
+    MiniGameEvent::Begin();
+    CurrencyController::SetBalance(1000);
+    Prefs::numPowUp = 1;
+    Scenes::Load(Const::INDEX_SCENE_MINI_GAME);
+    stage.Step(18);
+    BoosterBar& bar = *TriviaMainController::instance->boosters;
+    bar.OnTargetClick();   // Whoever still chooses a square hears of it, too.
+    while (!BoardBase::current->LevelComplete())
+        stage.Step(0.1f);
+    stage.Step(0.5f);
+    EXPECT_TRUE(TextPreview::instance->contentNotify->Active());
+    for (const auto use :
+         {&BoosterBar::OnHintClick, &BoosterBar::OnTargetClick, &BoosterBar::OnRocketClick}) {
+        (bar.*use)();
+        stage.Step(0.1f);
+        EXPECT_FALSE(bar.CloseTarget());
+        EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    }
+    EXPECT_FALSE(Input::IsOpenToTouch(*bar.buttonHint));
+    EXPECT_EQ(CurrencyController::GetBalance(), 1000);
+    EXPECT_EQ(Prefs::numPowUp, 1);
 }
 
 TEST(Boosters, RocketsEndALevelAfterItsLastLetterWasSeen) {

@@ -75,7 +75,9 @@ bool Booster::Pay() const {
 }
 
 bool Booster::Use(BoardBase& board, std::span<const int> squares, float seconds) const {
-    if (board.LevelComplete() || !Pay()) return false;
+    const std::vector<int> missing = board.MissingCells();
+    const bool shows = std::ranges::find_first_of(squares, missing) != squares.end();
+    if (!shows || !Pay()) return false;
     for (int square : squares)
         board.CellAt(square).Promise();
     board.BuildDictionaryAsync();

@@ -97,6 +97,7 @@ void BoosterBar::OnHintClick() {
 
 void BoosterBar::OnTargetClick() {
     if (TellsClosed(*buttonPickUp) || (targetPanel_ && targetPanel_->IsOpen())) return;
+    if (BoardBase::current->MissingCells().empty()) return;
     iOSHapticFeedback::Instance().UseHaptic();
     const Booster& target = Booster::Of(ItemName::PICK_UP);
     if (!target.CanPay()) return PlayHost::Current().OfferHints();
@@ -117,7 +118,7 @@ bool BoosterBar::CloseTarget() {
 void BoosterBar::OnRocketClick() {
     if (TellsClosed(*buttonPowUp)) return;
     BoardBase& board = *BoardBase::current;
-    const std::vector<int> hidden = board.Model().HiddenCells();
+    const std::vector<int> hidden = board.MissingCells();
     if (hidden.empty()) return;
     const std::vector<int> squares = BoosterPick::Rocket(hidden, Random::shared);
     if (!Booster::Of(ItemName::FLASH).Use(board, squares, RocketShot::kSeconds)) {

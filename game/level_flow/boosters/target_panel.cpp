@@ -10,6 +10,7 @@
 #include "game/level_flow/boosters/booster_button.h"
 #include "game/play/board_base.h"
 #include "game/play/cell.h"
+#include "game/play/play_events.h"
 #include "game/play/play_host.h"
 #include "game/play/shake.h"
 #include "game/ui/haptic_feedback.h"
@@ -28,6 +29,15 @@ constexpr ShakeWay kQuivers{.tilt = 6, .edge = 0.03f, .middle = 0.06f};
 
 }   // namespace
 
+// A letter may come by itself while the player chooses: a late video pays one.
+void TargetPanel::OnStart() {
+    GuideVeil::OnStart();
+    Listen(PlayEvents::onLetterShown, [this](Cell& shown) {
+        for (const auto& [mark, cell] : marked_)
+            if (mark && cell == &shown) mark->Destroy();
+    });
+}
+
 void TargetPanel::Choose(BoosterButton& button, bool isFirst) {
     const BoardBase& board = *BoardBase::current;
     button_ = button;
@@ -35,7 +45,7 @@ void TargetPanel::Choose(BoosterButton& button, bool isFirst) {
     Shine(button);
     closeButton->Show();
     marked_.clear();
-    for (int square : board.Model().HiddenCells()) {
+    for (int square : board.MissingCells()) {
         Cell& cell = board.CellAt(square);
         Button& mark = marks->Spawn<Button>("target_mark");
         marked_.push_back({mark, cell});
@@ -71,6 +81,7 @@ void TargetPanel::OnDisable() {
 }
 
 void TargetPanel::CellClick(int square) {
+    closeButton->Hide();   // Its letter may end the level, which closes a panel that still waits.
     BoardBase& board = *BoardBase::current;
     if (!Booster::Of(ItemName::PICK_UP).Use(board, std::span(&square, 1), kAims + kFlies)) {
         return Close();
@@ -87,7 +98,6 @@ Routine TargetPanel::Shoot(int square) {
     const Vec2 aim = cell.WorldPosition();
     Unveil();
     marks->DestroyChildren();
-    closeButton->Hide();
     button_->ShowNumbers(true);
     co_await Seconds(kAims);
 

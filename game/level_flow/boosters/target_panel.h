@@ -16,6 +16,7 @@ public:
     void Choose(BoosterButton& button, bool isFirst);   // The first time a hand lies on a square.
     void OnCloseTargetPanel();
 
+    void OnStart() override;
     void Arrange() override;
     void OnDisable() override;
 
