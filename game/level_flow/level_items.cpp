@@ -93,7 +93,9 @@ void LevelItems::AddAcorn(int value) {
 }
 
 bool LevelItems::IsLeftPlaceTaken() const {
-    return beeButton->ActiveSelf() || iconEventLeftButterGarden->IsShown();
+    return beeButton->ActiveSelf() || std::ranges::any_of(kCounted, [this](const Counted& kind) {
+               return (this->*kind.counter)->IsShown();
+           });
 }
 
 void LevelItems::ShowAcorn() {

@@ -2,13 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "game/events/countdown_gift.h"
+#include "game/events/weekday/event_kinds.h"
 #include "game/play/solved_level.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_offers.h"
 #include "game/state/prefs_progress.h"
 #include "game/state/prefs_quests.h"
-#include "tests/test_stage.h"
+#include "tests/level_flow/play_stage.h"
 
 TEST(LevelItems, BeesFlyFromLevelTwentyOnForThoseWhoHaveSome) {
     struct Case {
@@ -40,6 +42,22 @@ TEST(LevelItems, TheSquirrelComesToNewestLevelsOnly) {
     EXPECT_EQ(with, "31 32 33 40 50 60 70 ");
     ConfigController::SetLevelMaxReached(200);
     EXPECT_FALSE(LevelItems::HasSquirrel(40));
+}
+
+// The gift of a key stands where the sign against short words does, which goes where the counters
+// come.
+TEST(LevelItems, TheirCountersTakeThePlaceOfTheSign) {
+    PlayStage stage(9);
+    CountdownGift::AddEvent(TYPE_BUTTERFLY::ORANGE_BTF);
+    const Component& sign = *BoardBase::current->forbiddenContent;
+    for (TypeCell badge : {TypeCell::BUTTER_GARDEN, TypeCell::BUTTERFLY_TOURNAMENT}) {
+        SCOPED_TRACE(static_cast<int>(badge));
+        stage.Step(3);
+        EXPECT_TRUE(sign.Active());
+        MainController::instance->items->ShowItemCounter(badge);
+        stage.Step(0.1f);
+        EXPECT_FALSE(sign.Active());
+    }
 }
 
 TEST(LevelItems, AVideoThatPaysBeesIsOfferedEveryThirdLevel) {
