@@ -65,7 +65,7 @@ void LoseMiniGameDialog::Reload() {
 }
 
 void LoseMiniGameDialog::Close() {
-    if (goesOn_) return;
+    if (goesOn_ || !IsShowing()) return;
     Dialog::Close();
     if (const auto& scene = TriviaMainController::instance) scene->GiveUp();
 }

@@ -3,8 +3,14 @@
 #include <set>
 
 #include "engine/core/letters.h"
+#include "engine/core/scenes.h"
+#include "engine/input/input.h"
+#include "game/level_flow/play_controller.h"
 #include "game/play/levels/game_level_loader.h"
+#include "game/shell/dialog_controller.h"
+#include "game/shell/dialog_type.h"
 #include "game/shell/donot_destroy_on_load.h"
+#include "game/state/const.h"
 #include "game/state/currency_controller.h"
 #include "game/state/cutils_quests.h"
 #include "game/state/level_numbers.h"
@@ -134,6 +140,26 @@ TEST(Trivia, SellsThreeContinuesALandmark) {
         EXPECT_EQ(MiniGameEvent::ContinuePrice(), price);
     }
     EXPECT_FALSE(MiniGameEvent::MayContinue());
+}
+
+// The key is often pressed again while the dialog leaves.
+TEST(Trivia, LosesARunOnce) {
+    PlayerStage stage(60);
+    MiniGameEvent::Begin();
+    MiniGameEvent::CountAnswer();
+    Scenes::Load(Const::INDEX_SCENE_MINI_GAME);
+    stage.Step(25);
+    ASSERT_TRUE(DialogController::instance->IsDialogShowing(DialogType::LoseMiniGame));
+    int boardsLeft = 0;
+    PlayController::OnEndGame.Connect(stage.TheWorld().Root(), [&] { ++boardsLeft; });
+    for (int press = 0; press < 3; ++press) {
+        Input::Push({.kind = InputEvent::Kind::Back});
+        stage.Step(0.1f);
+    }
+    stage.Step(4);
+    EXPECT_EQ(boardsLeft, 1);
+    EXPECT_TRUE(DialogController::instance->IsDialogShowing(DialogType::MiniGame));
+    EXPECT_EQ(MiniGameEvent::Answered(), 0);
 }
 
 TEST(GrammarQuiz, HasOneRightAnswerEach) {
