@@ -76,6 +76,9 @@ TEST(StoreFlow, PaysOnceWhereverItIsKilled) {
             game.Step(0.5f);
             EXPECT_EQ(Coins(), before + 60'000);
             EXPECT_EQ(Prefs::numHint, 100);
+            EXPECT_EQ(Prefs::numPickUp, 100);
+            EXPECT_EQ(Prefs::numPowUp, 60);
+            EXPECT_EQ(CurrencyController::GetBee(), 100);
             EXPECT_EQ(UserDetectController::numberOfInAppPurchases, 1);
         }
     }
