@@ -20,7 +20,9 @@ void PutAway(Stage& stage, const Hand::Cover& cover) {
 
 void AnswerGuides(Stage& stage) {
     constexpr int kPatience = 30;
-    for (int i = 0; i < kPatience && !BoardBase::current->LevelComplete(); ++i) {
+    for (int i = 0; i < kPatience; ++i) {
+        if (!BoardBase::current) throw StageFailure("the level has been left");
+        if (BoardBase::current->LevelComplete()) return;
         const Hand::Cover cover = Hand::TopCover();
         if (cover.kind == Kind::None && DrawerBase::current->IsOpen()) return;
         PutAway(stage, cover);
