@@ -218,7 +218,6 @@ Program::Program(const ProgramOptions& wanted) : parts_(std::make_unique<Parts>(
     }
     if (!parts_->canvas) parts_->canvas = std::make_unique<Canvas>();
     parts_->world = std::make_unique<World>();
-    Input::JoinDoubleTaps();
     onStart();
     if (parts_->window) SDL_AddEventWatch(Parts::Watch, parts_.get());
 }

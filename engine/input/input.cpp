@@ -27,7 +27,6 @@ struct State {
     TouchPhase phase = TouchPhase::None;
     Vec2 position;
     std::vector<Vec2> path;
-    bool joinsDoubleTaps = false;
     DoubleTap doubleTap;
     std::optional<Vec2> keptBack;   // Where a finger is down that only ends a double tap.
     Press press;
@@ -147,7 +146,7 @@ const int kEachFrame = World::onInput.Connect([] {
         }
     }
     state.doubleTap.PassFrame();
-    if (state.joinsDoubleTaps) DropDoubleTap(state);
+    DropDoubleTap(state);
     state.phase = NextPhase(state);
     state.doubleTap.Follow(state.phase, state.position);
     state.press.Follow(state.phase, state.position);
@@ -194,10 +193,6 @@ std::span<const InputEvent> Input::Typed() {
 Vec2 Input::WheelOver(const Component& component) {
     State& state = Live();
     return state.wheelOver == &component ? state.wheel : Vec2{};
-}
-
-void Input::JoinDoubleTaps() {
-    Live().joinsDoubleTaps = true;
 }
 
 void Input::ForgetClick() {

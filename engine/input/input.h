@@ -56,11 +56,6 @@ public:
     // Somebody's `OnClick` is running: what happens now, the player has asked for.
     static inline bool isClicking = false;
 
-    // From now on, in this world, the second half of a double tap touches nothing that has come
-    // under the finger since the first. The program asks for it; without one, as in tests of
-    // components, each tap counts.
-    static void JoinDoubleTaps();
-
     // The finger that is down clicks nothing any more: it has only stopped a gliding list.
     static void ForgetClick();
 

@@ -222,6 +222,7 @@ TEST(Dialogs, TakeNoTouchMeantForWhatTheyCover) {
         play.stage.Frames(1);
         isAsked ? TapOn(play.stage, asks) : play.Do("A frame frame");
         Button& price = play.dialogs['A']->Spawn<Button>("green_button");
+        price.position = {0, 200};   // Elsewhere: in the same place it might be a double tap.
         int bought = 0;
         price.click.Connect([&] { ++bought; });
         for (const float seconds : {0.2f, 0.4f}) {

@@ -535,7 +535,6 @@ TEST(DeepLink, OpensWhereTheWayEnds) {
 TEST(Home, TakesADoubleTapForOne) {
     const NoPrompts quiet;
     TestStage stage;
-    Input::JoinDoubleTaps();
     const auto open = [&stage] {
         std::string open = Join(Scenes::Current());
         for (const Dialog* dialog : stage.TheWorld().Root().GetInChildren<Dialog>())

@@ -151,6 +151,7 @@ TEST(Press, ReachesWhatLiesOnTop) {
         above.takesTouches = above.interactable = group.interactable = true;
         above.blocksTouches = false;
         above.touches = Component::Touches::Clicks;
+        stage.Step(0.5f);   // Or the next tap would end a double one.
     }
 }
 
@@ -204,7 +205,7 @@ TEST(Press, EndsOnceWhenItsComponentGoes) {
         stage.Frames(2);
         EXPECT_EQ(button.heard, "pr");
         root.DestroyChildren();
-        stage.Frames(1);
+        stage.Step(0.5f);
     }
     // Removed by its own handlers: nothing more is heard, and nothing breaks.
     Probe& list = AddProbe(root, {}, {300, 300}, Component::Touches::Drags);
@@ -239,7 +240,6 @@ TEST(Press, TakesADoubleTapForOne) {
         SCOPED_TRACE(testing::Message()
                      << static_cast<int>(c.panel) << ' ' << c.seconds << ' ' << c.second.x);
         TestStage stage;
-        Input::JoinDoubleTaps();
         Probe& panel = AddProbe(stage.Add(), {}, {200, 200});
         Probe& button = AddProbe(stage.Add(), {}, {60, 60});
         if (c.panel == Panel::Opens) {
@@ -261,7 +261,6 @@ TEST(Press, TakesADoubleTapForOne) {
 TEST(Touch, SeesNoSecondHalfOfADoubleTapUnlessItMovesOn) {
     for (const bool moves : {false, true}) {
         TestStage stage;
-        Input::JoinDoubleTaps();
         Probe& button = AddProbe(stage.Add(), {}, {100, 100});
         button.onRelease = [&button] { button.Destroy(); };
         Tap(stage, {});
