@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/clock.h"
 #include "game/daily/daily_challenge_data.h"
 #include "game/garden/garden_record.h"
 #include "game/online/saves/user_saved_game.h"
@@ -112,6 +113,98 @@ TEST_F(Vault, TellsNobodyWhoHasASave) {
     ASSERT_EQ(Write("ann's", "ann"), DbFail::None);
     for (int i = 0; i < 100; ++i)
         EXPECT_TRUE(Of("ann's").Read().Ok()) << "her own address";
+}
+
+// Whatever a stranger asks for and is refused: the answer is the same, and so is what they may look
+// at later.
+TEST_F(Vault, RefusesStrangersAlikeWhetherOrNotSomebodySaved) {
+    struct Situation {
+        const char* what;
+        const char* usedUp = "";   // Of what their network may do.
+        size_t times = 0;
+        bool mayGrow = true;
+        const char* player = "stranger";
+    };
+    const Situation situations[] = {
+        {.what = "another's number", .player = "known"},
+        {.what = "no looks left", .usedUp = "addresses", .times = 30},
+        {.what = "no first saves left", .usedUp = "saves", .times = 60},
+        {.what = "no new players left", .usedUp = "players", .times = 60},
+        {.what = "no room on the disk", .mayGrow = false},
+        {.what = "no mails left", .usedUp = "mails", .times = 30, .player = "known"},
+    };
+    using Ask = std::function<DbFail(SaveVault&, UserSavedGame)>;
+    const std::pair<const char*, Ask> questions[] = {
+        {"save", [](auto& vault, auto save) { return vault.Write(save).fail; }},
+        {"save much",
+         [](auto& vault, auto save) {
+             save.garden_data = std::string(100'000, 'x');
+             return vault.Write(save).fail;
+         }},
+        {"save too much",
+         [](auto& vault, auto save) {
+             save.garden_data = std::string(500'000, 'x');
+             return vault.Write(save).fail;
+         }},
+        {"save what is damaged",
+         [](auto& vault, auto save) {
+             save.gold = -1;
+             return vault.Write(save).fail;
+         }},
+        {"save for another address",
+         [](auto& vault, auto save) {
+             save.mail = "bob@example.com";
+             return vault.Write(save).fail;
+         }},
+        {"ask for a code", [](auto& vault, auto) { return vault.DrawCode().fail; }},
+        {"guess", [](auto& vault, auto) { return vault.Redeem("123456").fail; }},
+        {"take over", [](auto& vault, auto) { return vault.TakeOver().fail; }},
+        {"leave",
+         [](auto& vault, auto) {
+             vault.Leave();
+             return DbFail::None;
+         }},
+    };
+    now = Clock::UtcNow();   // New players are counted by it.
+    const std::string id = SaveVault::ConvertMailToId(kMail);
+    const UserSavedGame anns{.mail = kMail, .user_id = "ann"};
+    const std::tuple<const char*, const char*, Json> saves[] = {
+        {"no save", "user_save_game_v2", {}},
+        {"a save", "user_save_game_v2", anns},
+        {"an old save", "user_save_game", anns},
+        {"a damaged save", "user_save_game_v2", *Json::Parse(R"({"mail":"ann@example.com"})")},
+    };
+    for (const Situation& situation : situations)
+        for (const auto& [question, ask] : questions) {
+            std::string withoutSave;
+            for (const auto& [there, table, save] : saves) {
+                SharedWorld world(OpenSqliteStore(":memory:", SharedWorld::Indexes()));
+                world.Claims({"release", "known's"}, "known");
+                world.Write(Join("release/", table), id, save);
+                // One look is left.
+                const auto use = [&](std::string_view what, size_t times) {
+                    world.Write(Join("release/@limits/", what), "::1",
+                                std::vector<int64_t>(times, now.UnixSeconds()));
+                };
+                use("addresses", 29);
+                if (situation.times > 0) use(situation.usedUp, situation.times);
+                const auto vault = [&](const char* mail) {
+                    return SaveVault(world, {"release", "stranger's", "::1", "", situation.mayGrow},
+                                     now, mail);
+                };
+                std::string told;
+                const auto tell = [&](DbFail fail) { told += Join(static_cast<int>(fail), ' '); };
+                for (int i = 0; i < 2; ++i) {
+                    SaveVault asked = vault(kMail);
+                    tell(ask(asked, {.mail = kMail, .user_id = situation.player}));
+                }
+                const DbFail look = vault("nobody@example.com").Exists().fail;
+                tell(look);
+                if (look == DbFail::None) tell(vault(kMail).Read().fail);   // Else it was a look.
+                if (withoutSave.empty()) withoutSave = told;
+                EXPECT_EQ(told, withoutSave) << there << ", " << situation.what << ": " << question;
+            }
+        }
 }
 
 // Who finds no save and begins one hasn't learnt of anybody.

@@ -232,9 +232,10 @@ DbAnswer<Json> SaveVault::Read() {
 DbAnswer<Json> SaveVault::TakeOver() {
     DbAnswer<Json> answer;
     answer.fail = Atomically([&] {
+        if (Access() != kProved) return DbFail::Denied;
         answer.value = Save();
         const std::string player = answer.value["user_id"].Get(std::string());
-        if (Access() != kProved || player.empty()) return DbFail::Denied;
+        if (player.empty()) return DbFail::Denied;
         const std::string games = SharedWorld::ProofsOf(root_, player);
         const auto known = world_.Store().List(games, {.first = 1});
         if (!known) return DbFail::Io;
@@ -256,18 +257,22 @@ DbAnswer<bool> SaveVault::Write(const Json& save) {
     answer.fail = Atomically([&] {
         const auto game = UserSavedGame::From(save);
         if (!game || game->mail != mail_ || size > kMostSave || !MayAsk()) return DbFail::Denied;
-        const Json before = Save();
         const std::string savers = Join(root_, "/@savers/", key_);
         const std::string_view access = Access();
-        known = access.empty() || before.IsNull() ? 0 : before.Text().size();
-        // No refusal: later it may be taken. It doesn't tell whether another's stands there.
+        // Strangers are refused before it is looked what stands there: else they could tell.
+        const Json before = access.empty() ? Json() : Save();
+        known = before.IsNull() ? 0 : before.Text().size();
+        // No refusal: later it may be taken.
         if (!asker_.mayGrow && size > known && (known == 0 || size > kUsualSave)) return DbFail::Io;
-        isAnothers = access.empty() && UserSavedGame::From(before);
-        if (isAnothers) return DbFail::None;   // That they asked counts.
         // A made-up save would hand out another player's identity.
         if (!world_.Claims(asker_, game->user_id).refusal.empty()) return DbFail::Denied;
         if (before.IsNull() && !counts_.AddOfNetwork("saves", Shares::kNewSaves))
             return DbFail::Denied;
+        isAnothers = access.empty() && UserSavedGame::From(Save());
+        if (isAnothers) {
+            counts_.TakeBackOfNetwork("saves", "");
+            return DbFail::None;   // That they asked counts.
+        }
         if (access.empty()) {
             world_.Write(savers, proof_, Marked(kRegistered));
             world_.Write(Join(root_, "/@asked/", proof_), key_, now_);
