@@ -131,8 +131,12 @@ TEST_P(LocalSavedGames, CantBeGuessed) {
     for (int i = 0; i < 5; ++i)
         Redeem(fresh, "000000");
     EXPECT_EQ(Redeem(fresh, code), CodeAnswer::Expired);
-    EXPECT_NE(Mailed(fresh), "");
+    EXPECT_EQ(Mailed(fresh), "") << "it couldn't be redeemed";
+    Later(24 * 3600);
+    for (int i = 0; i < 3; ++i)
+        EXPECT_NE(code = Mailed(fresh), "");
     EXPECT_EQ(Mailed(fresh), "");   // Three codes an hour.
+    EXPECT_EQ(Redeem(fresh, code), CodeAnswer::Right);
     Later(3601);
     EXPECT_NE(Mailed(fresh), "");
     // Nor can it find out who plays.

@@ -159,7 +159,7 @@ DbAnswer<std::string> SaveVault::DrawCode() {
     const auto code = Draw();
     if (!code) return {{}, DbFail::Io, "the system gives no random numbers"};
     answer.fail = Atomically([&] {
-        if (!MayAsk() || !CountCode()) return DbFail::Denied;
+        if (HasGuessedTooOften() || !MayAsk() || !CountCode()) return DbFail::Denied;
         Json note;
         note["code"] = HashOf(*code);
         note["at"] = now_;
