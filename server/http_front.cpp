@@ -82,7 +82,8 @@ struct HttpFront::Connection {
     const Who who;
     Network& network;
     const bool isSealed;
-    std::atomic<size_t> held = 0;   // Bytes of its request and answer.
+    std::atomic<size_t> held = 0;         // Bytes of its request and answer.
+    std::atomic<bool> isUnheld = false;   // There was no room for them.
     // When the other side's turn began, to say or to take something; 0 while the server works.
     std::atomic<Clock::rep> theirTurn = Clock::now().time_since_epoch().count();
 
@@ -177,6 +178,7 @@ struct HttpFront::Callbacks {
         exchange->place.Turn(true);
         auto& front = *static_cast<HttpFront*>(context);
         front.Release(exchange->place);
+        exchange->place.isUnheld = false;
         if (!exchange->isServed) return;
         const std::lock_guard lock(front.mutex_);
         if (--front.served_ == 0) front.changed_.notify_all();
@@ -405,7 +407,11 @@ bool HttpFront::Hold(Connection& connection, size_t more) {
             const bool isSlow = other->theirTurn != 0 && other->held > 0;
             if (isSlow && (!largest || size(*other) > size(*largest))) largest = other;
         }
-        if (!largest || size(*largest) <= size(connection)) return false;
+        if (!largest || size(*largest) <= size(connection)) {
+            CountUnheld(connection);
+            return false;
+        }
+        CountUnheld(*largest);
         Release(*largest);
         shutdown(largest->socket, SHUT_RDWR);
     }
@@ -416,6 +422,11 @@ void HttpFront::Release(Connection& connection) {
     const size_t held = connection.held.exchange(0);
     held_ -= held;
     connection.network.held -= held;
+}
+
+// Once for each request, however much of it still comes.
+void HttpFront::CountUnheld(Connection& connection) {
+    if (!connection.isUnheld.exchange(true)) ++unheld_;
 }
 
 void HttpFront::ResumeLater(MHD_Connection* connection) {

@@ -78,7 +78,8 @@ public:
     static Who NetworkOf(const sockaddr* address);
     std::string Begin(const Place& place);   // Why it can't; "" when it does.
     int Port() const { return port_; }
-    int Refused() { return refused_.exchange(0); }   // Connections since this was last asked.
+    int Refused() { return refused_.exchange(0); }   // Connections since this was last asked,
+    int Unheld() { return unheld_.exchange(0); }     // and requests for which there was no memory.
     // Sends the answers that are given by now or soon.
     void End();
 
@@ -97,6 +98,7 @@ private:
     // Whether there is room for so many more bytes of a request or an answer.
     bool Hold(Connection& connection, size_t more);
     void Release(Connection& connection);
+    void CountUnheld(Connection& connection);
     void Watch();
     void CutSlowOnes();
     void ResumeLater(MHD_Connection* connection);
@@ -107,7 +109,7 @@ private:
     int port_ = 0;
     size_t mostConnections_ = 0, connectionsOfNetwork_ = 0;
     std::atomic<size_t> held_ = 0;   // Bytes of requests and answers.
-    std::atomic<int> refused_ = 0;
+    std::atomic<int> refused_ = 0, unheld_ = 0;
 
     std::mutex mutex_;
     std::condition_variable changed_;

@@ -89,13 +89,13 @@ std::string WorldServer::Begin() {
 
 std::string WorldServer::Report() {
     const size_t waiting = news_.Waiting();
-    const int late = workers_.Dropped();
+    const int late = workers_.Dropped(), unheld = front_.Unheld();
     const std::lock_guard lock(mutex_);
     const auto counts = std::exchange(counts_, {});
     return Join(counts.requests, " requests, the slowest ", static_cast<int>(counts.slowest * 1000),
                 " ms; refused ", front_.Refused(), " connections, ", counts.tooMany,
-                " requests as too many, ", late, " as too late, and ", counts.denied, " calls; ",
-                waiting, " games wait for news");
+                " requests as too many, ", unheld, " for want of memory, ", late,
+                " as too late, and ", counts.denied, " calls; ", waiting, " games wait for news");
 }
 
 void WorldServer::End() {

@@ -309,6 +309,7 @@ TEST_F(Servers, ServeOthersWhileBodiesAreHalfSent) {
         std::this_thread::sleep_for(std::chrono::milliseconds(500));   // Until they are read.
         EXPECT_EQ(ann.Ask("/saves", SaveCall{"release", "write", save.mail, "", save}).status, 200)
             << networks;
+        EXPECT_EQ(server->Report().find(" 0 for want of memory"), std::string::npos) << networks;
         CloseAll();
     }
 }
