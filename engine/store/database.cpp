@@ -17,17 +17,44 @@ void Complain(const std::string& message) {
     if (told.insert(message).second) kLog.Error(message);
 }
 
-// An open file, or what kept it from opening.
 struct Opened {
     std::shared_ptr<sqlite3> db;
-    int result = SQLITE_OK;
+    bool isNone = false;   // What is there is no database.
 };
 
 // A folder, a link that leads nowhere, or a pipe that holds whoever opens it.
 bool IsInTheWay(const std::filesystem::path& file) {
+    using std::filesystem::file_type;
     std::error_code error;
-    return std::filesystem::exists(std::filesystem::symlink_status(file, error)) &&
-           !std::filesystem::is_regular_file(file, error);
+    if (!std::filesystem::exists(std::filesystem::symlink_status(file, error))) return false;
+    const file_type type = std::filesystem::status(file, error).type();
+    return type != file_type::regular && type != file_type::none;   // None: no answer.
+}
+
+// Whether a read has failed, or gives less than the file has. SQLite may take either for damage.
+bool IsUnread(sqlite3_file* file) {
+    if (!file || !file->pMethods) return false;
+    int error = 0;
+    file->pMethods->xFileControl(file, SQLITE_FCNTL_LAST_ERRNO, &error);
+    sqlite3_int64 size = 0;
+    if (error != 0 || file->pMethods->xFileSize(file, &size) != SQLITE_OK) return true;
+    std::vector<char> part(1 << 16);
+    for (sqlite3_int64 at = 0; at < size; at += std::ssize(part)) {
+        const auto bytes = static_cast<int>(std::min<sqlite3_int64>(size - at, std::ssize(part)));
+        if (file->pMethods->xRead(file, part.data(), bytes, at) != SQLITE_OK) return true;
+    }
+    return false;
+}
+
+bool IsUnread(sqlite3* db) {
+    sqlite3_file *file = nullptr, *log = nullptr;
+    sqlite3_file_control(db, "main", SQLITE_FCNTL_FILE_POINTER, &file);
+    sqlite3_file_control(db, "main", SQLITE_FCNTL_JOURNAL_POINTER, &log);
+    return IsUnread(file) || IsUnread(log);
+}
+
+bool IsDamage(int result) {
+    return (result & 0xFF) == SQLITE_NOTADB || (result & 0xFF) == SQLITE_CORRUPT;
 }
 
 Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
@@ -43,17 +70,15 @@ Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
     }
     if (result == SQLITE_OK) return {db};
     Complain(Join(name, " cannot be opened: ", sqlite3_errmsg(raw)));
-    return {nullptr, result};
+    // A plain error is damage here, too: the question was sound, the file's header wasn't.
+    const bool isNone = (IsDamage(result) || result == SQLITE_ERROR) && !IsUnread(raw);
+    return {nullptr, isNone};
 }
 
 Opened OpenToWrite(const std::filesystem::path& file, std::string_view setUp) {
     // The log beside the file makes commits cheap, and survives a kill of the program.
     return OpenFile(file.string(), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE,
                     Join(setUp, "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL").c_str());
-}
-
-bool IsDamage(int result) {
-    return (result & 0xFF) == SQLITE_NOTADB || (result & 0xFF) == SQLITE_CORRUPT;
 }
 
 }   // namespace
@@ -65,8 +90,8 @@ Database Database::Open(const std::filesystem::path& file, std::string_view setU
         if (IsInTheWay(file.string() + log)) PutAside(file.string() + log);
     if (IsInTheWay(file)) PutAside(file);
     Opened opened = OpenToWrite(file, setUp);
-    // A plain error is damage here, too: the question was sound, the file's header wasn't.
-    if (IsDamage(opened.result) || opened.result == SQLITE_ERROR) {
+    if (opened.isNone) opened = OpenToWrite(file, setUp);   // A single read may have gone wrong.
+    if (opened.isNone) {
         PutAside(file);
         opened = OpenToWrite(file, setUp);
     }
@@ -82,11 +107,19 @@ Database Database::OpenToRead(const std::filesystem::path& file) {
         size_t special = kSpecial.find(letter);
         address += special < 3 ? std::array{"%25", "%3F", "%23"}[special] : std::string(1, letter);
     }
-    Database database;
-    if (IsInTheWay(file)) return database;
     // Immutable: SQLite then needs no file beside it.
-    database.db_ = OpenFile(address + "?immutable=1", SQLITE_OPEN_READONLY | SQLITE_OPEN_URI).db;
+    const Opened opened = IsInTheWay(file) ? Opened{.isNone = true}
+                                           : OpenFile(address + "?immutable=1",
+                                                      SQLITE_OPEN_READONLY | SQLITE_OPEN_URI);
+    Database database;
+    database.db_ = opened.db;
+    database.isNone_ = opened.isNone;
     return database;
+}
+
+bool Database::MayExist(const std::filesystem::path& file) {
+    std::error_code error;
+    return std::filesystem::status(file, error).type() != std::filesystem::file_type::not_found;
 }
 
 void Database::PutAside(const std::filesystem::path& file) {
@@ -100,10 +133,13 @@ void Database::PutAside(const std::filesystem::path& file) {
         std::filesystem::remove(file.string() + ending, error);
 }
 
-bool Database::IsSound() {
+Database::State Database::Check() {
+    if (!db_) return isNone_ ? Damaged : Unread;
     Statement check = Prepare("PRAGMA integrity_check(1)");
     check.Start();
-    return check.Next() && check.Text(0) == "ok";
+    const bool isAnswered = check.Next();
+    if (isAnswered && check.Text(0) == "ok") return Sound;
+    return (isAnswered || check.Damaged()) && !IsUnread(db_.get()) ? Damaged : Unread;
 }
 
 bool Database::CopyTo(Database& other) {

@@ -64,11 +64,15 @@ public:
     // full. `setUp` is run before the file is first read.
     static Database Open(const std::filesystem::path& file, std::string_view setUp = {});
     static Database OpenToRead(const std::filesystem::path& file);   // Works on a full device too.
+    // False only where surely nothing is: a disk that doesn't answer may have it.
+    static bool MayExist(const std::filesystem::path& file);
     // Renames it to "<name>.damaged", so that a new one can take its place.
     static void PutAside(const std::filesystem::path& file);
     explicit operator bool() const { return db_ != nullptr; }
 
-    bool IsSound();   // All of it, read through.
+    // Unread: the disk doesn't answer, or another program has the file. That tells nothing of it.
+    enum State { Sound, Damaged, Unread };
+    State Check();   // Reads all of it.
     // Replaces all that the other one holds, in one step, also while other programs have it open.
     bool CopyTo(Database& other);
     // Returns when all that was committed outlives a power cut, too.
@@ -81,4 +85,5 @@ public:
 
 private:
     std::shared_ptr<sqlite3> db_;
+    bool isNone_ = false;   // It didn't open, as the file is no database.
 };

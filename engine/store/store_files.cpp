@@ -1,7 +1,9 @@
 #include "engine/store/store_files.h"
 
+#include <fcntl.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <thread>
 
 #include "engine/store/files.h"
@@ -55,7 +57,8 @@ Database OpenCopy(const fs::path& file) {
                             error);
             return !error;
         };
-        const bool isCopied = take("") && (!Files::Exists(Beside(file, "-wal")) || take("-wal"));
+        const bool isCopied =
+            take("") && (!Database::MayExist(Beside(file, "-wal")) || take("-wal"));
         const Database database = isCopied ? OpenTable(copy) : Database();
         for (const char* part : {"", "-wal", "-shm"})
             fs::remove(Beside(copy, part), error);
@@ -82,25 +85,27 @@ int64_t SumOf(std::string_view key, std::string_view value) {   // FNV-1a.
 // What a row adds to the total.
 constexpr int64_t kShare = 0xFFFFFFFF;
 
-int64_t TotalOf(Database& database) {
+bool ReadTotal(Database& database, int64_t& total) {
     Statement row = database.Prepare(
         "SELECT ifnull((SELECT value FROM prefs WHERE key = '#total'), "
         "(SELECT sum(sum & 0xFFFFFFFF) FROM prefs WHERE key <> '#commits'))");
-    int64_t total = 0;
     for (row.Start(); row.Next();)
         total = row.Int(0);
-    return total;
+    return row.Ok();
 }
 
 // What a file holds.
 struct Rows {
-    StoreEntries sound;   // Older versions kept removed keys, too.
+    Database::State table = Database::Unread;
+    bool haveSums = false;   // The oldest have none.
+    StoreEntries sound;      // Older versions kept removed keys, too.
     StoreEntries damaged;
     int64_t commits = 0;
     int64_t total = 0;
     std::optional<int64_t> storedTotal;   // Older versions have none.
-    bool areWhole = true;
-    bool isTableSound = true;
+    bool areWhole = false;
+
+    bool AreReplaceable() const { return table == Database::Sound && haveSums; }
 };
 
 void ReadRow(const Statement& row, Rows& rows) {
@@ -124,9 +129,9 @@ void ReadRow(const Statement& row, Rows& rows) {
 }
 
 Rows ReadRows(Database& database) {
-    Rows rows;
-    rows.isTableSound = HasSums(database);   // The oldest have none.
-    const std::string_view sum = rows.isTableSound ? "sum" : "NULL";
+    Rows rows{.table = database.Check()};   // Rows may be missing silently.
+    rows.haveSums = rows.areWhole = HasSums(database);
+    const std::string_view sum = rows.haveSums ? "sum" : "NULL";
     // What lies before a damaged part of the file, and what lies behind it.
     for (const char* order : {"ASC", "DESC"}) {
         Statement row =
@@ -134,10 +139,9 @@ Rows ReadRows(Database& database) {
         for (row.Start(); row.Next();)
             ReadRow(row, rows);
         if (row.Ok()) break;
-        rows.isTableSound = false;
+        rows.table = std::max({rows.table, Database::Damaged, database.Check()});
     }
-    rows.isTableSound &= database.IsSound();   // Rows may be missing silently.
-    rows.areWhole &= rows.isTableSound && rows.commits > 0 &&
+    rows.areWhole &= rows.AreReplaceable() && rows.commits > 0 &&
                      rows.storedTotal.value_or(rows.total) == rows.total;
     return rows;
 }
@@ -148,12 +152,14 @@ bool Commit(Database& database, const StoreEntries& entries, bool forgetsOlder, 
     Statement put = database.Prepare("REPLACE INTO prefs (key, value, sum) VALUES (?, ?, ?)");
     Statement remove = database.Prepare("DELETE FROM prefs WHERE key = ?");
     Statement old = database.Prepare("SELECT sum FROM prefs WHERE key = ?");
-    int64_t total = TotalOf(database);
+    int64_t total = 0;
+    ok = ok && ReadTotal(database, total);
     for (const auto& [key, entry] : entries) {
         if (!ok) break;
         const int64_t sum = SumOf(key, entry.text);
         for (old.Start(key); old.Next();)
             total -= old.Int(0) & kShare;
+        if (!(ok = old.Ok())) break;
         if (entry.form != StoreEntry::Deleted) total += sum & kShare;
         if (entry.form == StoreEntry::Deleted)
             ok = remove.Run(key);
@@ -180,17 +186,56 @@ bool Place(const fs::path& finished, const fs::path& file) {
     return !error;
 }
 
-// A kill at any moment leaves the damaged files or the saved one: the next start ends what this one
-// began.
-bool PlaceSaved(const fs::path& file) {
-    const fs::path saved = Beside(file, kSaved);
-    if (!Files::Exists(saved)) return true;
-    if (Database store = Database::OpenToRead(saved); !store || !HasSums(store)) {
-        Database::PutAside(saved);   // Nothing that this game has saved.
-        return false;
-    }
+bool TakePlace(const fs::path& saved, const fs::path& file) {
     Database::PutAside(file);
     return Place(saved, file);
+}
+
+// A kill at any moment leaves the damaged files or the saved one: the next start ends what this one
+// began. False while that can't be done.
+bool PlaceSaved(const fs::path& file) {
+    const fs::path saved = Beside(file, kSaved);
+    if (!Database::MayExist(saved)) return true;
+    {
+        Database store = Database::OpenToRead(saved);
+        if (store.Check() == Database::Unread) return false;
+        if (!HasSums(store)) {   // Nothing that this game has saved.
+            store = {};
+            Database::PutAside(saved);
+            return true;
+        }
+    }
+    return TakePlace(saved, file);
+}
+
+// What ends by anything but damage counts as a file that doesn't open. Damage is believed once a
+// newly opened file shows it again.
+Rows OpenRows(const fs::path& file, Database& database) {
+    Rows rows;
+    for (int look = 0; look < 2; ++look) {
+        database = {};
+        database = OpenTable(file);
+        rows = database ? ReadRows(database) : Rows();
+        if (rows.table != Database::Damaged) break;
+    }
+    if (rows.table == Database::Unread) database = {};
+    return rows;
+}
+
+// What can be seen of a file that doesn't open.
+Rows ReadClosed(const fs::path& file) {
+    if (!Database::MayExist(file)) return {};
+    Database copy = OpenCopy(file);
+    const bool hasAll = copy || !Database::MayExist(Beside(file, "-wal"));
+    if (!copy) copy = Database::OpenToRead(file);   // At least what its log doesn't hold.
+    Rows rows = ReadRows(copy);
+    rows.areWhole &= hasAll;
+    return rows;
+}
+
+// As after a start by another user. Its folder still lets a new file take its place.
+bool IsOnlyWriteProtected(const fs::path& file) {
+    return faccessat(AT_FDCWD, file.c_str(), W_OK, AT_EACCESS) != 0 && errno == EACCES;
 }
 
 }   // namespace
@@ -198,35 +243,35 @@ bool PlaceSaved(const fs::path& file) {
 StoreFiles::StoreFiles(const fs::path& file)
     : files_{{.path = file}, {.path = Beside(file, kCopy)}} {}
 
-void StoreFiles::Open(double patience) {
+StoreEntries StoreFiles::Read(double patience) {
+    Rows rows[2];
+    bool isPlaced = false;
+    for (File& file : files_)
+        file.database = {};
     for (;; patience -= kBetweenTries) {
-        bool isComplete = files_[0].database || PlaceSaved(files_[0].path);
-        for (File& file : files_) {
-            if (!file.database) file.database = OpenTable(file.path);
-            isComplete &= file.database || !Files::Exists(file.path);
+        isPlaced = isPlaced || PlaceSaved(files_[0].path);
+        bool isComplete = isPlaced;
+        for (int i : {0, 1}) {
+            File& file = files_[i];
+            if (isPlaced && !file.database) rows[i] = OpenRows(file.path, file.database);
+            isComplete &= file.database || !Database::MayExist(file.path);
         }
-        if (isComplete || patience <= 0) return;
+        if (isComplete || patience <= 0) break;
         std::this_thread::sleep_for(std::chrono::duration<double>(kBetweenTries));
     }
-}
 
-StoreEntries StoreFiles::Read(double patience) {
-    Open(patience);
-    Rows rows[2];
-    bool isOneClosed = false, isPartial = false;
+    int closed = 0;
+    bool isOneHidden = false;
     for (int i : {0, 1}) {
-        Database database = files_[i].database;
-        if (!database && Files::Exists(files_[i].path)) {
-            isOneClosed = true;
-            database = OpenCopy(files_[i].path);
+        const fs::path& path = files_[i].path;
+        if (!files_[i].database) {
+            rows[i] = ReadClosed(path);
+            const bool isReplaceable = rows[i].areWhole && IsOnlyWriteProtected(path);
+            closed += !isReplaceable;
+            isOneHidden |= !isReplaceable && Database::MayExist(path);
         }
-        if (!database) {   // At least what its log doesn't hold.
-            database = Database::OpenToRead(files_[i].path);
-            isPartial |= Files::Exists(Beside(files_[i].path, "-wal"));
-        }
-        if (database) rows[i] = ReadRows(database);
         for (const auto& [key, entry] : rows[i].damaged)
-            kLog.Error("the entry \"", key, "\" is damaged in ", files_[i].path.string());
+            kLog.Error("the entry \"", key, "\" is damaged in ", path.string());
     }
     Rows *best = &rows[0], *other = &rows[1];
     if (other->commits > best->commits) std::swap(best, other);
@@ -235,12 +280,18 @@ StoreEntries StoreFiles::Read(double patience) {
     if (!best->areWhole && other->areWhole && other->commits + 1 >= commits_)
         std::swap(best, other);
     for (int i : {0, 1}) {
-        files_[i].isSound = files_[i].database && rows[i].isTableSound;
-        files_[i].isWhole =
-            files_[i].isSound && rows[i].areWhole && rows[i].commits == best->commits;
+        const bool isWhole = rows[i].areWhole && rows[i].commits == best->commits;
+        files_[i].state = !files_[i].database || !rows[i].AreReplaceable() ? State::Broken
+                          : isWhole                                        ? State::Whole
+                                                                           : State::Replaceable;
     }
-    isUnsure_ = isOneClosed && !AnyIsWhole();
-    areShut_ = isUnsure_ && (isPartial || !best->areWhole);
+    if (AnyIsWhole())
+        access_ = Access::Free;
+    else if (!isPlaced || (isOneHidden && !best->areWhole))
+        access_ = Access::Shut;
+    else
+        access_ = isOneHidden || closed == 2 ? Access::Unsure : Access::Free;
+
     StoreEntries entries = std::move(best->sound);
     if (!best->areWhole) {
         entries.merge(other->sound);
@@ -252,47 +303,52 @@ StoreEntries StoreFiles::Read(double patience) {
 }
 
 // Whoever held the files may have changed them since they were read.
-bool StoreFiles::MayWrite() {
-    if (isUnsure_ && !areShut_) {
-        Open(0);
-        if (!files_[0].database && !files_[1].database) return false;
-        const int64_t read = commits_;
-        Read();
-        areShut_ |= commits_ != read;
+void StoreFiles::ReadAgain() {
+    const auto opens = [](const File& file) { return !file.database && OpenTable(file.path); };
+    if (std::ranges::none_of(files_, opens)) return;
+    const int64_t known = commits_;
+    Read();
+    if (access_ == Access::Shut) {   // They open, but still can't be read.
+        access_ = Access::Unsure;
+        commits_ = known;
+    } else if (commits_ != known) {
+        access_ = Access::Shut;
     }
-    return !isUnsure_ && !areShut_;
 }
 
 bool StoreFiles::Write(const StoreEntries& entries, bool forgetsOlder) {
-    if (!MayWrite()) return false;
+    if (access_ == Access::Unsure) ReadAgain();
+    if (access_ != Access::Free) return false;
     ++commits_;
     const bool isNew = !AnyIsWhole();
-    if (isNew && !files_[0].isSound && !files_[1].isSound) return BeginAnew(entries);
+    const State least = isNew ? State::Replaceable : State::Whole;
+    if (files_[0].state < least && files_[1].state < least) return BeginAnew(entries);
     bool hasIt[2];
     for (int i : {0, 1}) {
-        hasIt[i] = (isNew ? files_[i].isSound : files_[i].isWhole) &&
+        hasIt[i] = files_[i].state >= least &&
                    Commit(files_[i].database, entries, forgetsOlder || isNew, commits_);
     }
     if (!hasIt[0] && !hasIt[1]) return false;
     for (int i : {0, 1})
-        files_[i].isWhole = hasIt[i];
+        files_[i].state = hasIt[i] ? State::Whole : State::Broken;
     return true;
 }
 
 bool StoreFiles::Sync() {
     bool isSafe = false;
     for (File& file : files_) {
-        if (!file.isWhole && AnyIsWhole()) Renew(file);
-        isSafe |= file.isWhole && file.database.Sync();
+        if (!file.IsWhole() && AnyIsWhole()) Renew(file);
+        isSafe |= file.IsWhole() && file.database.Sync();
     }
     return isSafe;
 }
 
 bool StoreFiles::BeginAnew(const StoreEntries& entries) {
+    const fs::path& path = files_[0].path;
     // Not while another program has it open, or the device takes no writes.
-    if (!files_[0].database) files_[0].database = OpenTable(files_[0].path);
-    if (!files_[0].database) return false;
-    const fs::path saved = Beside(files_[0].path, kSaved), draft = Beside(saved, kDraft);
+    if (!files_[0].database) files_[0].database = OpenTable(path);
+    if (!files_[0].database && !IsOnlyWriteProtected(path)) return false;
+    const fs::path saved = Beside(path, kSaved), draft = Beside(saved, kDraft);
     Files::Delete(draft);
     {
         Database database = OpenTable(draft);
@@ -304,9 +360,8 @@ bool StoreFiles::BeginAnew(const StoreEntries& entries) {
     files_[0].database = {};
     std::error_code error;
     fs::rename(draft, saved, error);
-    if (error || !PlaceSaved(files_[0].path)) return false;
-    files_[0].database = OpenTable(files_[0].path);
-    return files_[0].isWhole = static_cast<bool>(files_[0].database);
+    if (error || !TakePlace(saved, path)) return false;
+    return Reopen(files_[0]);
 }
 
 void StoreFiles::Renew(File& file) {
@@ -315,9 +370,12 @@ void StoreFiles::Renew(File& file) {
     const fs::path draft = Beside(file.path, kDraft);
     Files::Delete(draft);
     file.database = {};
-    if (whole.Run("VACUUM INTO ?", draft.string()) && Place(draft, file.path)) {
-        file.database = OpenTable(file.path);
-        file.isWhole = static_cast<bool>(file.database);
-    }
+    if (whole.Run("VACUUM INTO ?", draft.string()) && Place(draft, file.path)) Reopen(file);
     Files::Delete(draft);   // On a full device it takes the last room.
+}
+
+bool StoreFiles::Reopen(File& file) {
+    file.database = OpenTable(file.path);
+    file.state = file.database ? State::Whole : State::Broken;
+    return file.IsWhole();
 }

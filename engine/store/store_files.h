@@ -24,9 +24,9 @@ public:
     // program may hold them, or their folder take no writes just now.
     StoreEntries Read(double patience = 0);
     // They hold more than could be read. Nothing is written any more, as it would replace that.
-    bool AreShut() const { return areShut_; }
-    bool AnyIsWhole() const { return files_[0].isWhole || files_[1].isWhole; }
-    bool AreWhole() const { return files_[0].isWhole && files_[1].isWhole; }
+    bool AreShut() const { return access_ == Access::Shut; }
+    bool AnyIsWhole() const { return files_[0].IsWhole() || files_[1].IsWhole(); }
+    bool AreWhole() const { return files_[0].IsWhole() && files_[1].IsWhole(); }
 
     // Commits to each file all of it or nothing. True once one of them has it. While none is whole
     // this begins anew: the entries must be all that there are.
@@ -35,20 +35,31 @@ public:
     bool Sync();
 
 private:
+    enum class State {
+        Broken,        // Not open, or damaged: only another file can take its place.
+        Replaceable,   // Its entries may be wrong, but all can be replaced in one step.
+        Whole,         // It has each commit. The other one can be made anew from it.
+    };
+    // To both files.
+    enum class Access {
+        Free,
+        Unsure,   // What was read comes from a file that didn't open, and may change till it does.
+        Shut,
+    };
     struct File {
         std::filesystem::path path;
         Database database;
-        bool isWhole = false;   // It has each commit. The other one can be made anew from it.
-        bool isSound = false;   // Its entries may be wrong, but all can be replaced in one step.
+        State state = State::Broken;
+
+        bool IsWhole() const { return state == State::Whole; }
     };
 
-    void Open(double patience);
-    bool MayWrite();
+    void ReadAgain();
     bool BeginAnew(const StoreEntries& entries);
     void Renew(File& file);
+    bool Reopen(File& file);   // One that has each commit.
 
     File files_[2];
-    int64_t commits_ = 0;     // In the life of the store.
-    bool isUnsure_ = false;   // What was read comes from a file that didn't open.
-    bool areShut_ = false;
+    Access access_ = Access::Free;
+    int64_t commits_ = 0;   // In the life of the store.
 };

@@ -8,6 +8,7 @@
 #include "engine/store/files.h"
 #include "game/online/world/local_world.h"
 #include "game/online/world/shared_world.h"
+#include "tests/store/silent_disk.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -87,4 +88,29 @@ TEST_F(WorldFile, IsTriedAgainWhenItDidntOpen) {
     EXPECT_FALSE(IsWritten(*world, "1"));
     Files::Delete("folder");
     EXPECT_TRUE(IsWritten(*world, "1"));
+}
+
+// Whichever read it begins with, and however long it lasts.
+TEST_F(WorldFile, LosesNothingToADiskThatDoesntAnswer) {
+    Fill();
+    const std::string whole = Files::Read(file_).value();
+    for (int error : {EIO, 0}) {
+        for (int count : {1, 5, SilentDisk::kForEver}) {
+            bool isAsked = true;
+            for (int first = 0; isAsked; first += SilentDisk::Step()) {
+                SCOPED_TRACE(Join("error ", error, " for ", count, " reads from ", first));
+                Files::Write(file_, whole);
+                bool isKept = false;
+                {
+                    const SilentDisk disk("world.db", first, count, error);
+                    const auto store = Open();
+                    isKept = store->Write("release/users", "1000", R"({"level":1000})");
+                    isAsked = disk.WasAsked();
+                }
+                const auto store = Open();
+                ASSERT_EQ(UsersIn(*store), kUsers);
+                EXPECT_EQ(store->Read("release/users", "1000") == R"({"level":1000})", isKept);
+            }
+        }
+    }
 }

@@ -12,6 +12,7 @@
 #include "engine/store/pref_cipher.h"
 #include "engine/store/preference_array.h"
 #include "engine/store/store_files.h"
+#include "tests/store/silent_disk.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -274,6 +275,8 @@ protected:
         Files::Delete(Files::Data());
         CPlayerPrefs::SetPlainInt("coins", 1000);
         Restart();
+        for (int i = 0; i < kLevels; ++i)   // Some pages.
+            CPlayerPrefs::SetPlainInt(Join("level", i), i);
         CPlayerPrefs::SetPlainInt("coins", 33'333);
         CPlayerPrefs::SaveAndWait();
         if (!isKilled) CPlayerPrefs::Close();
@@ -291,6 +294,7 @@ protected:
     void LetGo() { held_.clear(); }
     std::string Coins() { return StoreFiles(store_).Read()["coins"].text; }
 
+    static constexpr int kLevels = 100;
     const fs::path store_ = Files::PathOf("held.db");
     const StoreEntries kPlayed{{"coins", {StoreEntry::PlainNumber, "33400"}}};
 
@@ -363,6 +367,86 @@ TEST_F(HeldStore, KeepsWhatItsHolderHasWritten) {
         EXPECT_TRUE(files.AreShut());
     }
     EXPECT_EQ(Coins(), "50000");
+}
+
+// Whichever read it begins with, and however long it lasts.
+TEST_F(HeldStore, LosesNothingToADiskThatDoesntAnswer) {
+    constexpr std::string_view kSaved = "held.db.saved";   // Left by an interrupted rescue.
+    struct Case {
+        bool isKilled;
+        std::string_view files;
+        int count, error;
+    };
+    for (const Case& c : {Case{true, "held.db", 1, EIO},
+                          {true, "held.db", 3, ESTALE},
+                          {false, "held.db", 40, ESTALE},
+                          {true, "held.db", SilentDisk::kForEver, EIO},
+                          {false, "held.db", SilentDisk::kForEver, ESTALE},
+                          {true, "held.db.copy", SilentDisk::kForEver, EIO},
+                          {false, kSaved, 1, EIO},
+                          {false, kSaved, SilentDisk::kForEver, ESTALE},
+                          {false, "held.db", 1, 0},
+                          {true, "held.db", SilentDisk::kForEver, 0}}) {
+        bool isAsked = true;
+        for (int first = 0; isAsked; first += SilentDisk::Step()) {
+            SCOPED_TRACE(Join(c.files, c.isKilled ? " killed" : "", ": error ", c.error, " for ",
+                              c.count, " reads from ", first));
+            Prepare(c.isKilled);
+            if (c.files == kSaved) {
+                Files::Delete("held.db.copy");
+                fs::rename(store_, Files::PathOf(c.files));
+            }
+            bool isKept = false;
+            {
+                std::optional<SilentDisk> disk(std::in_place, std::string(c.files), first, c.count,
+                                               c.error);
+                StoreFiles files(store_);
+                StoreEntries entries = files.Read();
+                entries["coins"].text.replace(0, 5, "33400");
+                const bool areAll = !files.AnyIsWhole();
+                isKept = files.Write(entries, areAll);
+                files.Sync();
+                isAsked = disk->WasAsked();
+                disk.reset();   // It answers again.
+                isKept |= files.Write(entries, areAll);
+                files.Sync();
+            }
+            StoreEntries entries = StoreFiles(store_).Read();
+            EXPECT_EQ(entries["coins"].text, isKept ? "33400" : "33333");
+            ASSERT_EQ(entries.size(), kLevels + 1u);
+        }
+    }
+}
+
+TEST_F(HeldStore, IsWaitedForUntilItsDiskAnswers) {
+    Prepare(true);
+    const SilentDisk disk("held.db", 20, 4);
+    StoreFiles files(store_);
+    EXPECT_EQ(files.Read(10)["coins"].text, "33333");
+    EXPECT_TRUE(files.AreWhole());
+}
+
+// As after a start by another user.
+TEST_F(HeldStore, IsReplacedWhenItIsOnlyWriteProtected) {
+    const uid_t user = geteuid();
+    for (bool hasCopy : {false, true}) {
+        SCOPED_TRACE(hasCopy);
+        Prepare(false);
+        if (!hasCopy) Files::Delete("held.db.copy");
+        fs::permissions(Files::Data(), fs::perms::all);
+        for (const char* name : {"held.db", "held.db.copy"})
+            if (Files::Exists(name)) fs::permissions(Files::PathOf(name), fs::perms(0444));
+        ASSERT_EQ(seteuid(user == 0 ? 65534 : user), 0);   // Nothing refuses root.
+        {
+            StoreFiles files(store_);
+            EXPECT_EQ(files.Read()["coins"].text, "33333");
+            EXPECT_TRUE(files.Write(kPlayed, true));
+            EXPECT_TRUE(files.Sync());
+            EXPECT_TRUE(files.AreWhole());
+        }
+        EXPECT_EQ(Coins(), "33400");
+        ASSERT_EQ(seteuid(user), 0);
+    }
 }
 
 TEST_F(PreferenceStore, StaysForgotten) {

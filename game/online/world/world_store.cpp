@@ -34,8 +34,9 @@ const std::filesystem::path& Guarded(const std::filesystem::path& file) {
 }
 
 // Keeps what can still be read, from either end up to the damage. Put aside whole, the file would
-// take every team and saved game along.
-void Mend(Database& world) {
+// take every team and saved game along. False when a read ends by anything but damage: what lies
+// behind it may be sound.
+bool Mend(Database& world) {
     Database saved = Database::Open(":memory:");
     saved.Run(kTable);
     Statement keep = saved.Prepare("INSERT OR IGNORE INTO records VALUES (?, ?, ?)");
@@ -43,18 +44,31 @@ void Mend(Database& world) {
         Statement row = world.Prepare(
             Join("SELECT folder, key, value FROM records ORDER BY folder", way, ", key", way));
         for (row.Start(); row.Next();)
-            keep.Run(row.Text(0), row.Text(1), row.Text(2));
+            if (!keep.Run(row.Text(0), row.Text(1), row.Text(2))) return false;
         if (row.Ok()) break;
     }
+    if (world.Check() != Database::Damaged) return false;
     const bool isMended = saved.CopyTo(world);
     kLog.Error("the shared world was damaged, and is ", isMended ? "mended" : "still so");
+    return true;
+}
+
+// None when the disk doesn't answer: opened later, the world may be as it was.
+Database OpenWorld(const std::filesystem::path& file) {
+    Database world = Database::Open(Guarded(file));
+    if (!world) return world;
+    if (world.Check() == Database::Sound) return world;
+    world = {};
+    world = Database::Open(file);   // Damage is believed once a newly opened file shows it again.
+    const Database::State state = world.Check();
+    const bool isUsable = state == Database::Sound || (state == Database::Damaged && Mend(world));
+    return isUsable ? world : Database();
 }
 
 class SqliteStore : public WorldStore {
 public:
     SqliteStore(const std::filesystem::path& file, const std::set<std::string_view>& indexes)
-        : db_(Database::Open(Guarded(file))) {
-        if (db_ && !db_.IsSound()) Mend(db_);
+        : db_(OpenWorld(file)) {
         db_.Run(kTable);
         for (std::string_view name : indexes)
             db_.Run(Join("CREATE INDEX IF NOT EXISTS by_", name, " ON records (folder, ",
