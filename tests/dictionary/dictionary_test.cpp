@@ -10,6 +10,7 @@
 #include "game/state/prefs_guides.h"
 #include "game/state/prefs_progress.h"
 #include "tests/packaged_files.h"
+#include "tests/store/silent_disk.h"
 #include "tests/test_stage.h"
 
 namespace {
@@ -207,4 +208,22 @@ TEST_F(Dictionary, AddsOnlyNewWordsOfATopUp) {
     EXPECT_EQ(DictionaryManager::GetNumAllWord(2), 3);
     EXPECT_TRUE(Prefs::IsUpdateDictionaryDE);
     EXPECT_FALSE(Prefs::IsUpdateDictionaryFR);   // Its list is missing.
+}
+
+TEST_F(Dictionary, AddsNoWordTwiceWhenItsDiskDoesntAnswer) {
+    std::vector<std::string> list;
+    for (int i = 0; i < 500; ++i)
+        list.push_back(Join("word", i));
+    const std::vector<std::string_view> words(list.begin(), list.end());
+    const auto file = Files::PathOf("words.db");
+    EXPECT_EQ(DataService(file).InsertAllDB(0, words), 500);
+    bool isAsked = true;
+    for (int first = 0; isAsked; ++first) {
+        {
+            const SilentDisk disk("words.db", first, 1);
+            DataService(file).InsertAllDB(0, words);
+            isAsked = disk.WasAsked();
+        }
+        ASSERT_EQ(DataService(file).GetCountDictionary(0), 500) << "read " << first;
+    }
 }

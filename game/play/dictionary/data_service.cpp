@@ -188,6 +188,7 @@ int DataService::InsertAllDB(int idLanguage, const std::vector<std::string_view>
     Statement rows = database_.Prepare(For(idLanguage, "SELECT Word FROM @"));
     for (rows.Start(); rows.Next(); turns.Pass())
         known.emplace(rows.Text(0), false);
+    if (!rows.Ok()) return -1;   // Else words that are there would be added again.
     const bool isEmpty = known.empty();
 
     Statement insert = database_.Prepare(
