@@ -289,7 +289,7 @@ StoreEntries StoreFiles::Read(double patience) {
         access_ = Access::Free;
     else if (!isPlaced || (isOneHidden && !best->areWhole))
         access_ = Access::Shut;
-    else
+    else   // Neither there nor to be made: their whole folder may be away.
         access_ = isOneHidden || closed == 2 ? Access::Unsure : Access::Free;
 
     StoreEntries entries = std::move(best->sound);

@@ -426,6 +426,27 @@ TEST_F(HeldStore, IsWaitedForUntilItsDiskAnswers) {
     EXPECT_TRUE(files.AreWhole());
 }
 
+TEST_F(HeldStore, IsNotReplacedWhenItsFolderWasAway) {
+    for (bool isPlayed : {true, false}) {
+        SCOPED_TRACE(isPlayed);
+        Prepare(false);
+        fs::create_directories(Files::PathOf("away"));
+        if (isPlayed) fs::rename(store_, Files::PathOf("away/held.db"));
+        Files::Write("card", "no folder");
+        const fs::path store = Files::PathOf("card/held.db");
+        {
+            StoreFiles files(store);
+            EXPECT_TRUE(files.Read().empty());
+            EXPECT_FALSE(files.Write(kPlayed, true));
+            Files::Delete("card");
+            fs::rename(Files::PathOf("away"), Files::PathOf("card"));
+            EXPECT_EQ(files.Write(kPlayed, true), !isPlayed);
+            EXPECT_EQ(files.AreShut(), isPlayed);
+        }
+        EXPECT_EQ(StoreFiles(store).Read()["coins"].text, isPlayed ? "33333" : "33400");
+    }
+}
+
 // As after a start by another user.
 TEST_F(HeldStore, IsReplacedWhenItIsOnlyWriteProtected) {
     const uid_t user = geteuid();
