@@ -50,7 +50,6 @@ State& Live() {
 void PushTouch(State& state, InputEvent event) {
     if (event.kind == Kind::Cancel) {
         state.next.clear();
-        state.doubleTap.Forget();
         if (!state.finger) return;
         event.position = state.lastPoint;
     } else if (event.kind == Kind::Down) {

@@ -75,7 +75,7 @@ void WritePlayer() {
     RealtimeDBController::PostLevelMaxProfileToDB();
     RealtimeDBController::Player().SynDataUSerModel([](bool ok) {
         if (!ok && !RealtimeDBController::IsOnline()) return WriteWhenOnline();
-        RealtimeDBController::FetchMyTeam([](const std::optional<TeamModel>& team) {
+        TeamClient::Own().FindMyTeam([](const std::optional<TeamModel>& team) {
             if (!team) return;
             TeamHelp::Begin();
             TeamClient::Own().UpdateScoreTeam();

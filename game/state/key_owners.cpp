@@ -99,7 +99,7 @@ constexpr Keys kPhones[] = {
      "first_play user_install_new_version new_user_v129 date_install_app* ver_install_app "
      "country_code group_ab_test session_count* *total_session_time dateTime* date_utc "
      "count_daily_active date_first_open_on_day from_loading user_sync_data online_token "
-     "EmailUserLogin last_saved_game init_score_User_update IsCheckUpdateNewLevel "
+     "EmailUserLogin last_saved_game last_sent_game init_score_User_update IsCheckUpdateNewLevel "
      "IsConvertNewVersion first_init_dictionary test_dictionary IsUpdateDictionary* *_time"},
     // What was bought here stays here. The save brings coins of its own, unless it has none.
     {"purchases",

@@ -356,6 +356,21 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
                      }));
 }
 
+void TeamClient::FindMyTeam(Answer<std::optional<TeamModel>> done) {
+    const auto settle = [this, done](bool, const std::optional<TeamModel>& team) {
+        if (!team || !team->ExistUser(player_.user.id)) return FetchMyTeam(done);
+        Settle(*team, [this, done](bool) { FetchMyTeam(done); });
+    };
+    const auto found = [this, settle, done](const DbAnswer<Json>& answer) {
+        const std::string id = answer.value.Get(std::string());
+        // One that was asked tells the player itself that it has accepted.
+        const bool isKnown = id.empty() || id == player_.user.teamId ||
+                             !TeamRequests::GetTeamIdRequestJoins().empty();
+        isKnown ? FetchMyTeam(done) : GetTeam(id, settle);
+    };
+    player_.Db().Get({"@members", player_.user.id}, player_.lifetime.IfAlive(found));
+}
+
 void TeamClient::LeaveTeam(Done done) {
     FetchMyTeam([this, done](const std::optional<TeamModel>& team) {
         team ? Leave(*team, done) : done(!HasTeam());

@@ -56,6 +56,8 @@ public:
 
     // Belonging.
     void FetchMyTeam(Answer<std::optional<TeamModel>> done);   // None: removed, or it is gone.
+    // The same, when the player may have gone on on another device.
+    void FindMyTeam(Answer<std::optional<TeamModel>> done);
     bool TakeLostTeam() { return std::exchange(hasLostTeam_, false); }   // Since last asked.
     void LeaveTeam(Done done);
     void UpdateScoreTeam(const Users& members, Done done = {});

@@ -155,6 +155,10 @@ std::string TeamNodes::RefusesTeam(const Access& write) {
     return why;
 }
 
+bool TeamNodes::MayReadPlace(const Access& access) {
+    return !access.query && access.Is(access.path[1]);
+}
+
 // Its hint requests everybody may count.
 bool TeamNodes::MayReadLog(const Access& access) {
     const bool isCount =

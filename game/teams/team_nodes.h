@@ -14,6 +14,7 @@ constexpr size_t kLongestMessage = 200;
 constexpr int kMostScore = 1'000'000'000;
 
 std::string RefusesTeam(const Access& write);
+bool MayReadPlace(const Access& access);   // The team that a player has come into last.
 bool MayReadLog(const Access& access);
 std::string RefusesEntry(const Access& write);
 std::string RefusesLog(const Access& write);   // Its removal as a whole.

@@ -12,6 +12,8 @@
 
 namespace {
 
+using enum platform::DbFail;
+
 // What stands under the player's address, and what takes its place.
 class OneSave : public platform::SavedGames {
 public:
@@ -20,11 +22,12 @@ public:
 
     platform::DbAnswer<Json> there;
     std::optional<UserSavedGame> written;
+    bool answers = true;
 
     void Read(const std::string&, platform::DbDone<Json> done) override { done(there); }
     void Write(const std::string&, Json save, platform::DbDone<bool> done) override {
         written = UserSavedGame::From(save);
-        done({true});
+        done(answers ? platform::DbAnswer<bool>{true} : platform::DbAnswer<bool>{false, Io});
     }
     void Exists(const std::string&, platform::DbDone<bool>) override {}
     void SendCode(const std::string&, platform::DbDone<std::string>) override {}
@@ -83,24 +86,30 @@ TEST(CloudSave, TakesAlongWhatWasWonUntilSigningOut) {
         const char* what;
         std::optional<platform::DbAnswer<Json>> since;
         bool isSaved;
+        bool isAnswered = true;
+        bool isOut = true;
     };
     for (const Case& c : {Case{"nothing", {}, true},
+                          {"nothing, but the answer got lost", {}, true, false},
                           {"a device that is behind", of(40, 900), true},
                           {"one that has only won coins", of(50, 900), false},
                           {"one that is further", of(60, 5), false},
-                          {"no network", {{{}, platform::DbFail::Io}}, false}}) {
+                          {"somebody else", {{{}, Denied}}, false},
+                          {"no network", {{{}, Io}}, false, true, false}}) {
         SCOPED_TRACE(c.what);
         TestStage stage;
         OneSave save;
         ConfigController::SetLevelMaxReached(50);
         Prefs::EmailUserLogin = "ann@example.com";
         RealtimeDBController::Player().user.id = "1";
+        save.answers = c.isAnswered;
         CloudSave::PostUserSaveGame();
+        save.answers = true;
         save.there = c.since.value_or(platform::DbAnswer<Json>{*save.written});
         CurrencyController::SetBalance(777);
         save.written.reset();
         CloudSave::SignOut();
         EXPECT_EQ(save.written ? save.written->gold : 0, c.isSaved ? 777 : 0);
-        EXPECT_EQ(Prefs::EmailUserLogin.Get(), "");
+        EXPECT_EQ(Prefs::EmailUserLogin.Get().empty(), c.isOut);
     }
 }

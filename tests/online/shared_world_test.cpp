@@ -85,6 +85,7 @@ TEST_P(OnlineWorld, RefusesWhatBreaksItsRules) {
         {"another's profile", *bob.db, {"and_users", "1"}, Json(), DbFail::Taken},
         {"no node", *ann.db, {"secrets", "1"}, 1, DbFail::BadPath},
         {"the rules' own", *ann.db, {"@players", "1", "x"}, 1, DbFail::BadPath},
+        {"one's place", *ann.db, {"@members", "1"}, "Owls01", DbFail::Denied},
         {"a part", *ann.db, {"users", "1", "name"}, "Eve", DbFail::BadPath},
         {"upwards", *ann.db, {"users", ".."}, ann.store.user, DbFail::BadPath},
         {"a slash", *ann.db, {"users/1"}, ann.store.user, DbFail::BadPath},
@@ -124,6 +125,9 @@ TEST_P(OnlineWorld, RefusesWhatBreaksItsRules) {
     }
     EXPECT_EQ(Get(*bob.db, {"users", "1"}).value, Json(ann.store.user));
     EXPECT_EQ(Get(*ann.db, {"and_users", "1"}).fail, DbFail::Denied);
+    EXPECT_TRUE(Get(*ann.db, {"@members", "1"}).Ok());
+    EXPECT_EQ(Get(*bob.db, {"@members", "1"}).fail, DbFail::Denied);
+    EXPECT_TRUE(List(*ann.db, {"@members"}, {}).empty());
 }
 
 TEST_P(OnlineWorld, ListsAPlayerInOneCountry) {

@@ -116,17 +116,27 @@ TEST_F(Teams, AskTheirOwnerWhoMayJoin) {
     EXPECT_FALSE(bob.teams.HasTeam());
 }
 
-// Restored from a save that is older than the team.
+// Their device has restored an older game, or they have founded the team on another one.
 TEST_F(Teams, TakeTheirOwnerBackWhoHasForgottenThem) {
     const std::string team = Found(1, 50).id;   // More than the player's level is now.
-    UserModel before = ann.client.user;
-    before.teamId = "";
-    ann.client.SetUserModel(before, {}, true);
-    ann.store.Keep(before);
-    stage.Frames(5);
-    ASSERT_FALSE(ann.teams.HasTeam());
-    EXPECT_EQ(Join(ann, team), Yes);
-    EXPECT_TRUE(ann.teams.IsOwner());
+    for (const char* known : {"", "Hawks1"}) {
+        SCOPED_TRACE(known);
+        const auto forget = [&](const char* instead) {
+            UserModel before = ann.client.user;
+            before.teamId = instead;
+            ann.client.SetUserModel(before, {}, true);
+            ann.store.Keep(before);
+            ann.client.team.reset();
+            stage.Frames(5);
+        };
+        forget("");
+        EXPECT_EQ(Join(ann, team), Yes);
+        EXPECT_TRUE(ann.teams.IsOwner());
+        forget(known);
+        Wait<std::optional<TeamModel>>([&](auto done) { ann.teams.FindMyTeam(done); });
+        EXPECT_EQ(ann.client.user.teamId, team);
+        EXPECT_TRUE(ann.teams.IsOwner());
+    }
 }
 
 TEST_F(Teams, LetSeveralLeaveAtOnce) {

@@ -247,7 +247,10 @@ TEST(Press, TakesADoubleTapForOne) {
             panel.Hide();
             button.onRelease = [&panel] { panel.Show(); };
         } else if (c.panel == Panel::LiesBehind) {
-            button.onRelease = [&button] { button.Hide(); };
+            button.onRelease = [&button] {
+                button.Hide();
+                Send(Kind::Cancel);   // As an ad does that is closed.
+            };
         }
         Tap(stage, {});
         stage.Step(c.seconds);

@@ -41,8 +41,10 @@ constexpr float kBeforeReports = 0.2f;   // Seconds, as are the others.
 constexpr float kBeforeNotice = 1;
 constexpr float kNotice = 8;
 
-// Tells this device's last save from one that another device has written since.
+// They tell this device's last save from one that another device has written since. The answer to
+// what was sent may have got lost.
 constexpr Pref<int64_t> kLastSaved{"last_saved_game", 0};
+constexpr Pref<int64_t> kLastSent{"last_sent_game", 0};
 
 using Three = std::array<Pref<int>, 3>;
 constexpr Three kKeys = {Prefs::TotalKeyBronze, Prefs::TotalKeySliver, Prefs::TotalKeyGold};
@@ -112,16 +114,6 @@ void RestoreGoods(const UserSavedGame& save) {
     CurrencyController::SetBee(save.bee);
 }
 
-// Whoever has found another team since the last save is in that one, as their record says.
-void FindTeam(const UserSavedGame& save) {
-    PlayerClient& player = RealtimeDBController::Player();
-    player.GetUser(save.user_id, [&player, id = save.user_id](const auto& known) {
-        if (player.user.id != id) return;   // Yet another one plays here by now.
-        if (known && !known->teamId.empty()) Prefs::TeamId = player.user.teamId = known->teamId;
-        RealtimeDBController::FetchMyTeam([](const auto&) {});
-    });
-}
-
 void RestorePlayer(const UserSavedGame& save) {
     PlayerClient& player = RealtimeDBController::Player();
     player.user.id = save.user_id;
@@ -136,7 +128,7 @@ void RestorePlayer(const UserSavedGame& save) {
     Prefs::AvataUser = save.avatar;
     Prefs::TeamId = save.team_id;   // Also none: the former player's isn't this one's.
     Prefs::IsShowProfileSettingOnFirstTeamDaily = true;
-    FindTeam(save);
+    TeamClient::Own().FindMyTeam([](const auto&) {});
 }
 
 void RestoreAchievements(const UserSavedGame& save) {
@@ -177,7 +169,16 @@ int64_t MarkOf(const UserSavedGame& save) {
     return static_cast<int64_t>(std::hash<std::string>()(ToJson(save)));
 }
 
+// Whether nobody has played on elsewhere since the last save from here.
+bool IsNewest(UserSavedGame& device, UserSavedGame cloud) {
+    if (IsAhead(device, cloud)) return true;
+    const int64_t mark = MarkOf(cloud);
+    if (kLastSaved.Exists()) return mark == kLastSaved || mark == kLastSent;
+    return !IsAhead(cloud, device);   // An older version has saved it.
+}
+
 void Post(const UserSavedGame& save, CloudSave::Done done) {
+    kLastSent = MarkOf(save);
     const auto written = [mark = MarkOf(save), done](const DbAnswer<bool>& answer) {
         if (answer.Ok()) kLastSaved = mark;
         if (!answer.Ok()) kLog.Warn("the game can't be saved: ", answer.message);
@@ -280,18 +281,23 @@ void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
     Scenes::Persistent().CallLater("restored player", kBeforeReports, Analytics::SetUserProperties);
 }
 
-void CloudSave::SignOut(std::function<void()> done) {
+void CloudSave::SignOut(Done done) {
     const std::string mail = Letters::Lower(Prefs::EmailUserLogin.Get());
     const auto leave = [mail, done] {
         platform::services.saves->Leave(mail);
         if (mail == Letters::Lower(Prefs::EmailUserLogin.Get())) Prefs::EmailUserLogin = "";
-        if (done) done();
+        if (done) done(true);
     };
-    platform::services.saves->Read(mail, [leave](const DbAnswer<Json>& answer) {
+    platform::services.saves->Read(mail, [leave, done](const DbAnswer<Json>& answer) {
+        if (answer.fail == DbFail::Denied) return leave();   // It is somebody else's.
+        if (!answer.Ok()) return done ? done(false) : void();
         UserSavedGame device = OfThisDevice();
         const auto cloud = UserSavedGame::From(answer.value);
-        const bool isNewest = !cloud || IsAhead(device, *cloud) || MarkOf(*cloud) == kLastSaved;
-        if (!answer.Ok() || !isNewest) return leave();
-        Post(device, [leave](bool) { leave(); });
+        if (cloud && !IsNewest(device, *cloud)) return leave();
+        Post(device, [leave, done](bool ok) {
+            // A refusal would come again.
+            if (ok || RealtimeDBController::IsOnline()) return leave();
+            if (done) done(false);
+        });
     });
 }

@@ -22,7 +22,8 @@ void CheckGameDataHasBeenInServer();
 
 // Writes the whole save to this device, in one frame.
 void SyncDataFromServer(const UserSavedGame& save);
-// Saves the game first, unless another device has gone on: somebody else may play on here.
-void SignOut(std::function<void()> done = {});
+// Saves the game first, unless another device has gone on: somebody else may play on here. While it
+// can't be saved, the player stays signed in.
+void SignOut(Done done = {});
 
 }   // namespace CloudSave

@@ -261,9 +261,13 @@ void SaveYourProgressDialog::SignOutClick() {
 }
 
 void SaveYourProgressDialog::SignOut() {
+    if (!HasInternet()) return;
     ShowLoading(true);
-    CloudSave::SignOut(IfAlive([this] {
+    CloudSave::SignOut(IfAlive([this](bool ok) {
         ShowLoading(false);
+        if (!ok)
+            return SuccessStart(RealtimeDBController::IsOnline() ? SaveFailedError
+                                                                 : SaveFailedNoInternet);
         isSyncComplete_ = true;
         ShowResult(Text::Key("saveprogress_sign_out_success_title"),
                    Join(DataMultiLanguage::Get("saveprogress_sign_out_success_message_0"), "\n",

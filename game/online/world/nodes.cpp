@@ -130,6 +130,7 @@ const std::vector<Node> kNodes = {
      .together = {"country", "score"},
      .searched = "name",
      .seed = SeedTeams},
+    {.path = "@members/*", .mayRead = TeamNodes::MayReadPlace, .refuses = NoOne},
     {.path = "teamLogwork/*/*",
      .mayRead = TeamNodes::MayReadLog,
      .refuses = TeamNodes::RefusesEntry,
