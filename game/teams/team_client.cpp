@@ -209,8 +209,14 @@ void TeamClient::Enter(TeamModel team, Answer<bool> done) {
     });
 }
 
-void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> done) {
+void TeamClient::CreateTeam(const TeamModel& form, Answer<std::optional<TeamModel>> done) {
     if (HasTeam()) return done(player_.team);
+    LookElsewhere([this, form, done](const std::optional<TeamModel>& team) {
+        team ? done(team) : Found(form, done);
+    });
+}
+
+void TeamClient::Found(TeamModel team, Answer<std::optional<TeamModel>> done) {
     team.id = RandomId();
     team.ownerId = player_.user.id;
     team.country = player_.Store().Record().country;
@@ -240,6 +246,18 @@ void TeamClient::CreateTeam(TeamModel team, Answer<std::optional<TeamModel>> don
 }
 
 void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
+    const auto refuse = [done] {
+        done({Joined::Refused, DataMultiLanguage::Get("toast_have_team")});
+    };
+    if (HasTeam()) return refuse();
+    LookElsewhere([this, id, refuse, done](const std::optional<TeamModel>& team) {
+        if (!team) return Come(id, done);
+        if (team->id != id) return refuse();
+        done({Joined::Yes, DataMultiLanguage::Get("toast_join_team_success")});
+    });
+}
+
+void TeamClient::Come(const std::string& id, Answer<ResponseMessage> done) {
     using enum Joined;
     const auto refuse = [done](std::string_view text) {
         done({Refused, DataMultiLanguage::Get(text)});
@@ -248,7 +266,6 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
         done({player_.Db().IsOnline() ? Refused : Failed,
               DataMultiLanguage::Get("toast_join_error")});
     };
-    if (HasTeam()) return refuse("toast_have_team");
     enum class Way { Gone, Back, Full, Level, Open, Asks };
     const auto way = std::make_shared<Way>(Way::Gone);
     const auto join = [way, user = player_.user](TeamModel& team) {
@@ -348,25 +365,37 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
                              Keep(team);
                              return done(team);
                          }
-                         Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
-                             if (ok) Keep({});
-                             hasLostTeam_ |= ok;
-                             done(std::nullopt);
+                         LookElsewhere([this, done](const std::optional<TeamModel>& other) {
+                             if (other) return done(other);
+                             Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
+                                 if (ok) Keep({});
+                                 hasLostTeam_ |= ok;
+                                 done(std::nullopt);
+                             });
                          });
                      }));
 }
 
 void TeamClient::FindMyTeam(Answer<std::optional<TeamModel>> done) {
+    LookElsewhere([this, done](const std::optional<TeamModel>& team) {
+        team ? done(team) : FetchMyTeam(done);
+    });
+}
+
+// The shared world notes where each player came in last.
+void TeamClient::LookElsewhere(Answer<std::optional<TeamModel>> done) {
     const auto settle = [this, done](bool, const std::optional<TeamModel>& team) {
-        if (!team || !team->ExistUser(player_.user.id)) return FetchMyTeam(done);
-        Settle(*team, [this, done](bool) { FetchMyTeam(done); });
+        if (!team || !team->ExistUser(player_.user.id)) return done(std::nullopt);
+        Settle(*team, [team, done](bool ok) { done(ok ? team : std::nullopt); });
     };
     const auto found = [this, settle, done](const DbAnswer<Json>& answer) {
         const std::string id = answer.value.Get(std::string());
         // One that was asked tells the player itself that it has accepted.
-        const bool isKnown = id.empty() || id == player_.user.teamId ||
-                             !TeamRequests::GetTeamIdRequestJoins().empty();
-        isKnown ? FetchMyTeam(done) : GetTeam(id, settle);
+        const auto asked = TeamRequests::GetTeamIdRequestJoins();
+        const bool isKnown =
+            id.empty() || id == player_.user.teamId ||
+            std::ranges::find(asked, id, &TeamRequests::RequestJoinModel::id) != asked.end();
+        isKnown ? done(std::nullopt) : GetTeam(id, settle);
     };
     player_.Db().Get({"@members", player_.user.id}, player_.lifetime.IfAlive(found));
 }

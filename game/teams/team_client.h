@@ -49,7 +49,8 @@ public:
         Joined joined;
         std::string message;   // For the player, in their language.
     };
-    void CreateTeam(TeamModel form, Answer<std::optional<TeamModel>> done);
+    // The one that they have, if they are in one.
+    void CreateTeam(const TeamModel& form, Answer<std::optional<TeamModel>> done);
     void JoinTeam(const std::string& id, Answer<ResponseMessage> done);
     void FetchTeamPending(Answer<TeamRequestModel> done);   // What became of the player's requests.
     void CancelJoinPendingTeam(const std::string& id, Done done);
@@ -95,6 +96,10 @@ private:
     void List(const platform::DbQuery& query, Answer<std::optional<Teams>> done);
     void Belong(const std::string& team, Done done);
     void Settle(const TeamModel& team, Done done);
+    // For a team that the player has come into on another device. None: there is no such.
+    void LookElsewhere(Answer<std::optional<TeamModel>> done);
+    void Found(TeamModel form, Answer<std::optional<TeamModel>> done);
+    void Come(const std::string& team, Answer<ResponseMessage> done);
     void Enter(TeamModel team, Answer<bool> done);
     TeamLogworkModel New(TypeTeamLogWork kind, const std::string& player,
                          const std::string& text = {}) const;

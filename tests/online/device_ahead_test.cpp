@@ -88,12 +88,14 @@ TEST(CloudSave, TakesAlongWhatWasWonUntilSigningOut) {
         bool isSaved;
         bool isAnswered = true;
         bool isOut = true;
+        bool canStore = true;
     };
     for (const Case& c : {Case{"nothing", {}, true},
                           {"nothing, but the answer got lost", {}, true, false},
                           {"a device that is behind", of(40, 900), true},
                           {"one that has only won coins", of(50, 900), false},
                           {"one that is further", of(60, 5), false},
+                          {"nothing, but the server is full", {}, true, true, false, false},
                           {"somebody else", {{{}, Denied}}, false},
                           {"no network", {{{}, Io}}, false, true, false}}) {
         SCOPED_TRACE(c.what);
@@ -104,7 +106,7 @@ TEST(CloudSave, TakesAlongWhatWasWonUntilSigningOut) {
         RealtimeDBController::Player().user.id = "1";
         save.answers = c.isAnswered;
         CloudSave::PostUserSaveGame();
-        save.answers = true;
+        save.answers = c.canStore;
         save.there = c.since.value_or(platform::DbAnswer<Json>{*save.written});
         CurrencyController::SetBalance(777);
         save.written.reset();

@@ -118,24 +118,33 @@ TEST_F(Teams, AskTheirOwnerWhoMayJoin) {
 
 // Their device has restored an older game, or they have founded the team on another one.
 TEST_F(Teams, TakeTheirOwnerBackWhoHasForgottenThem) {
-    const std::string team = Found(1, 50).id;   // More than the player's level is now.
-    for (const char* known : {"", "Hawks1"}) {
-        SCOPED_TRACE(known);
-        const auto forget = [&](const char* instead) {
-            UserModel before = ann.client.user;
-            before.teamId = instead;
-            ann.client.SetUserModel(before, {}, true);
-            ann.store.Keep(before);
-            ann.client.team.reset();
-            stage.Frames(5);
-        };
-        forget("");
-        EXPECT_EQ(Join(ann, team), Yes);
+    const std::string owls = Found(1, 50).id;   // More than the player's level is now.
+    bob.teams.CreateTeam({.name = "Hawks"}, [](const auto&) {});
+    stage.Frames(20);
+    const std::string hawks = bob.client.user.teamId;
+    const auto ignore = [](const auto&) {};
+    struct Case {
+        const char* what;
+        std::string known;
+        std::function<void(TeamClient&)> look;
+    };
+    for (const Case& c : {Case{"joins", "", [&](auto& me) { me.JoinTeam(owls, ignore); }},
+                          {"joins others", "", [&](auto& me) { me.JoinTeam(hawks, ignore); }},
+                          {"founds", "", [&](auto& me) { me.CreateTeam({.name = "A"}, ignore); }},
+                          {"starts", "", [&](auto& me) { me.FindMyTeam(ignore); }},
+                          {"was in another", hawks, [&](auto& me) { me.FetchMyTeam(ignore); }}}) {
+        SCOPED_TRACE(c.what);
+        UserModel before = ann.client.user;
+        before.teamId = c.known;
+        ann.client.SetUserModel(before, {}, true);
+        ann.store.Keep(before);
+        ann.client.team.reset();
+        stage.Frames(5);
+        c.look(ann.teams);
+        stage.Frames(20);
+        EXPECT_EQ(ann.client.user.teamId, owls);
         EXPECT_TRUE(ann.teams.IsOwner());
-        forget(known);
-        Wait<std::optional<TeamModel>>([&](auto done) { ann.teams.FindMyTeam(done); });
-        EXPECT_EQ(ann.client.user.teamId, team);
-        EXPECT_TRUE(ann.teams.IsOwner());
+        EXPECT_FALSE(ann.teams.TakeLostTeam());
     }
 }
 

@@ -177,12 +177,12 @@ bool IsNewest(UserSavedGame& device, UserSavedGame cloud) {
     return !IsAhead(cloud, device);   // An older version has saved it.
 }
 
-void Post(const UserSavedGame& save, CloudSave::Done done) {
+void Post(const UserSavedGame& save, std::function<void(DbFail)> done = {}) {
     kLastSent = MarkOf(save);
     const auto written = [mark = MarkOf(save), done](const DbAnswer<bool>& answer) {
         if (answer.Ok()) kLastSaved = mark;
         if (!answer.Ok()) kLog.Warn("the game can't be saved: ", answer.message);
-        if (done) done(answer.Ok());
+        if (done) done(answer.fail);
     };
     platform::services.saves->Write(save.mail, save, written);
 }
@@ -240,9 +240,12 @@ void CloudSave::CheckEmailIsOnServer(const std::string& mail, std::function<void
 void CloudSave::PostUserSaveGame(const std::string& mail, Done done) {
     UserSavedGame save = OfThisDevice();
     if (!mail.empty()) save.mail = mail;
-    if (!save.mail.empty()) return Post(save, std::move(done));
+    const auto posted = [done](DbFail fail) {
+        if (done) done(fail == DbFail::None);
+    };
+    if (!save.mail.empty()) return Post(save, posted);
     kLog.Info("User Not Loggin");
-    if (done) done(false);
+    posted(DbFail::Denied);
 }
 
 void CloudSave::CheckGameDataHasBeenInServer() {
@@ -260,7 +263,7 @@ void CloudSave::CheckGameDataHasBeenInServer() {
         const auto cloud = UserSavedGame::From(answer.value);
         if (!cloud && !answer.value.IsNull())
             kLog.Error("the saved game is damaged: this device's takes its place");
-        if (!cloud || IsAhead(device, *cloud)) Post(device, {});
+        if (!cloud || IsAhead(device, *cloud)) Post(device);
     });
 }
 
@@ -294,9 +297,9 @@ void CloudSave::SignOut(Done done) {
         UserSavedGame device = OfThisDevice();
         const auto cloud = UserSavedGame::From(answer.value);
         if (cloud && !IsNewest(device, *cloud)) return leave();
-        Post(device, [leave, done](bool ok) {
+        Post(device, [leave, done](DbFail fail) {
             // A refusal would come again.
-            if (ok || RealtimeDBController::IsOnline()) return leave();
+            if (fail == DbFail::None || fail == DbFail::Denied) return leave();
             if (done) done(false);
         });
     });

@@ -137,10 +137,12 @@ Routine TeamCreateTab::Create(TeamModel team) {
                                                              DialogShow::OVER_CURRENT));
     }
     TeamClient::Own().CreateTeam(
-        team, IfAlive([this](const std::optional<TeamModel>& founded) {
+        team, IfAlive([this, name = team.name](const std::optional<TeamModel>& founded) {
             btnCreateTeam->interactable = true;
-            Toast::ShowMessage(
-                Text::Key(founded ? "toast_create_team_success" : "toast_create_team_error"));
+            // Another one: the player has founded it on another device.
+            Toast::ShowMessage(Text::Key(!founded                ? "toast_create_team_error"
+                                         : founded->name != name ? "toast_have_team"
+                                                                 : "toast_create_team_success"));
             if (founded) Host().Open(TeamsDialog::Chat);
         }));
 }
