@@ -4,6 +4,7 @@
 
 #include <mutex>
 #include <set>
+#include <thread>
 
 namespace {
 
@@ -31,6 +32,8 @@ bool IsInTheWay(const std::filesystem::path& file) {
     return type != file_type::regular && type != file_type::none;   // None: no answer.
 }
 
+constexpr sqlite3_int64 kLargest = 64 << 20;   // Bytes. No file of the game comes near it.
+
 // Whether a read has failed, or gives less than the file has. SQLite may take either for damage.
 bool IsUnread(sqlite3_file* file) {
     if (!file || !file->pMethods) return false;
@@ -38,6 +41,7 @@ bool IsUnread(sqlite3_file* file) {
     file->pMethods->xFileControl(file, SQLITE_FCNTL_LAST_ERRNO, &error);
     sqlite3_int64 size = 0;
     if (error != 0 || file->pMethods->xFileSize(file, &size) != SQLITE_OK) return true;
+    size = std::min(size, kLargest);
     std::vector<char> part(1 << 16);
     for (sqlite3_int64 at = 0; at < size; at += std::ssize(part)) {
         const auto bytes = static_cast<int>(std::min<sqlite3_int64>(size - at, std::ssize(part)));
@@ -57,12 +61,18 @@ bool IsDamage(int result) {
     return (result & 0xFF) == SQLITE_NOTADB || (result & 0xFF) == SQLITE_CORRUPT;
 }
 
+// Up to two seconds. SQLite's own waits grow to a tenth each: of many, some never had their turn.
+int WaitForLock(void*, int tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    return tries < 1000;
+}
+
 Opened OpenFile(const std::string& name, int flags, const char* setUp = "") {
     sqlite3* raw = nullptr;
     int result = sqlite3_open_v2(name.c_str(), &raw, flags, nullptr);
     std::shared_ptr<sqlite3> db(raw, sqlite3_close_v2);
     if (result == SQLITE_OK) {
-        sqlite3_busy_timeout(raw, 2000);
+        sqlite3_busy_handler(raw, WaitForLock, nullptr);
         result = sqlite3_exec(raw, setUp, nullptr, nullptr, nullptr);
     }
     if (result == SQLITE_OK) {   // Damage shows when the tables are first asked for.
