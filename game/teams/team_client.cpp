@@ -211,8 +211,8 @@ void TeamClient::Enter(TeamModel team, Answer<bool> done) {
 
 void TeamClient::CreateTeam(const TeamModel& form, Answer<std::optional<TeamModel>> done) {
     if (HasTeam()) return done(player_.team);
-    LookElsewhere([this, form, done](const std::optional<TeamModel>& team) {
-        team ? done(team) : Found(form, done);
+    LookElsewhere([this, form, done](bool ok, const std::optional<TeamModel>& team) {
+        ok && !team ? Found(form, done) : done(team);
     });
 }
 
@@ -250,7 +250,8 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
         done({Joined::Refused, DataMultiLanguage::Get("toast_have_team")});
     };
     if (HasTeam()) return refuse();
-    LookElsewhere([this, id, refuse, done](const std::optional<TeamModel>& team) {
+    LookElsewhere([this, id, refuse, done](bool ok, const std::optional<TeamModel>& team) {
+        if (!ok) return done({Joined::Failed, DataMultiLanguage::Get("toast_join_error")});
         if (!team) return Come(id, done);
         if (team->id != id) return refuse();
         done({Joined::Yes, DataMultiLanguage::Get("toast_join_team_success")});
@@ -365,7 +366,8 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
                              Keep(team);
                              return done(team);
                          }
-                         LookElsewhere([this, done](const std::optional<TeamModel>& other) {
+                         LookElsewhere([this, done](bool ok, const auto& other) {
+                             if (!ok) return done(player_.team);
                              if (other) return done(other);
                              Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
                                  if (ok) Keep({});
@@ -377,32 +379,36 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
 }
 
 void TeamClient::FindMyTeam(Answer<std::optional<TeamModel>> done) {
-    LookElsewhere([this, done](const std::optional<TeamModel>& team) {
+    LookElsewhere([this, done](bool, const std::optional<TeamModel>& team) {
         team ? done(team) : FetchMyTeam(done);
     });
 }
 
-// The shared world notes where each player came in last.
-void TeamClient::LookElsewhere(Answer<std::optional<TeamModel>> done) {
-    const auto settle = [this, done](bool, const std::optional<TeamModel>& team) {
-        if (!team || !team->ExistUser(player_.user.id)) return done(std::nullopt);
-        Settle(*team, [team, done](bool ok) { done(ok ? team : std::nullopt); });
+// The shared world notes where each player came in last. A former server has no such notes.
+void TeamClient::LookElsewhere(Read done) {
+    const auto settle = [this, done](bool ok, const std::optional<TeamModel>& team) {
+        if (!team || !team->ExistUser(player_.user.id)) return done(ok, std::nullopt);
+        Settle(*team, [team, done](bool ok) { done(ok, ok ? team : std::nullopt); });
     };
     const auto found = [this, settle, done](const DbAnswer<Json>& answer) {
+        if (!answer.Ok() && answer.fail != platform::DbFail::BadPath)
+            return done(false, std::nullopt);
         const std::string id = answer.value.Get(std::string());
         // One that was asked tells the player itself that it has accepted.
         const auto asked = TeamRequests::GetTeamIdRequestJoins();
         const bool isKnown =
             id.empty() || id == player_.user.teamId ||
             std::ranges::find(asked, id, &TeamRequests::RequestJoinModel::id) != asked.end();
-        isKnown ? done(std::nullopt) : GetTeam(id, settle);
+        isKnown ? done(true, std::nullopt) : GetTeam(id, settle);
     };
     player_.Db().Get({"@members", player_.user.id}, player_.lifetime.IfAlive(found));
 }
 
-void TeamClient::LeaveTeam(Done done) {
-    FetchMyTeam([this, done](const std::optional<TeamModel>& team) {
-        team ? Leave(*team, done) : done(!HasTeam());
+void TeamClient::LeaveTeam(const std::string& id, Done done) {
+    GetTeam(id, [this, done](bool ok, const std::optional<TeamModel>& team) {
+        if (!ok) return done(false);
+        if (team && team->ExistUser(player_.user.id)) return Leave(*team, done);
+        FetchMyTeam([done](const auto&) { done(true); });   // They left it on another device.
     });
 }
 

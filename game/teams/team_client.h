@@ -44,7 +44,7 @@ public:
 
     // Joining. Either at once, or the owner is asked. Who is listed comes back: a restored game may
     // be older than their team.
-    enum class Joined { Yes, Asked, Refused, Failed };   // Failed: without a network.
+    enum class Joined { Yes, Asked, Refused, Failed };   // Failed: the player may try again.
     struct ResponseMessage {
         Joined joined;
         std::string message;   // For the player, in their language.
@@ -60,7 +60,8 @@ public:
     // The same, when the player may have gone on on another device.
     void FindMyTeam(Answer<std::optional<TeamModel>> done);
     bool TakeLostTeam() { return std::exchange(hasLostTeam_, false); }   // Since last asked.
-    void LeaveTeam(Done done);
+    // The one that the player sees: on another device they may have gone on to the next.
+    void LeaveTeam(const std::string& id, Done done);
     void UpdateScoreTeam(const Users& members, Done done = {});
     void UpdateScoreTeam();   // Reads the members first.
     void LeaveBehind();       // Another player takes this one's place here, and isn't in the team.
@@ -96,8 +97,8 @@ private:
     void List(const platform::DbQuery& query, Answer<std::optional<Teams>> done);
     void Belong(const std::string& team, Done done);
     void Settle(const TeamModel& team, Done done);
-    // For a team that the player has come into on another device. None: there is no such.
-    void LookElsewhere(Answer<std::optional<TeamModel>> done);
+    // For a team that the player has come into on another device. Not ok: there may be one.
+    void LookElsewhere(Read done);
     void Found(TeamModel form, Answer<std::optional<TeamModel>> done);
     void Come(const std::string& team, Answer<ResponseMessage> done);
     void Enter(TeamModel team, Answer<bool> done);

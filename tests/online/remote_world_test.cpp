@@ -22,6 +22,7 @@
 #include "game/teams/team_help.h"
 #include "game/teams/team_outbox.h"
 #include "platform/services.h"
+#include "tests/online/guest.h"
 #include "tests/online/team_log.h"
 #include "tests/online/test_server.h"
 #include "tests/test_game.h"
@@ -323,7 +324,7 @@ TEST_F(RemoteWorlds, LoseNothingWithAnAnswer) {
     stage.Frames(10);
 
     lost = "replace";
-    me.LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    me.LeaveTeam("ducks", [](bool ok) { EXPECT_TRUE(ok); });
     stage.Frames(20);
     isLost = false;
     me.JoinTeam("ducks", [](const auto&) {});
@@ -335,6 +336,51 @@ TEST_F(RemoteWorlds, LoseNothingWithAnAnswer) {
     EXPECT_TRUE(me.HasTeam());
     Program::onEnd();
     platform::services.db = &platform::LocalDb();
+}
+
+// The phone has founded a team since the tablet last looked.
+TEST_F(RemoteWorlds, KeepATeamWhoseAnswerGetsLost) {
+    const auto phonesDb =
+        RemoteWorld(server.Inside(), "release", SharedWorld::Hash("bob's")).Connect();
+    MemoryPlayer phonesStore("2"), tabletsStore("2");
+    PlayerClient phonesPlayer(*phonesDb, phonesStore), tabletsPlayer(*db, tabletsStore);
+    TeamClient phone(phonesPlayer), tablet(tabletsPlayer);
+    for (PlayerClient* player : {&phonesPlayer, &tabletsPlayer})
+        player->SynDataUSerModel();
+    stage.Frames(10);
+    phone.CreateTeam({.name = "Owls"}, [](const auto& team) { EXPECT_TRUE(team); });
+    stage.Frames(20);
+
+    bool isLost = true;
+    server.loses = [&isLost](const Json& question) {
+        return isLost && question.Text().find("@members") != std::string::npos;
+    };
+    std::optional<std::string> founded;
+    std::optional<TeamClient::Joined> joined;
+    const auto found = [&] {
+        tablet.CreateTeam({.name = "Hawks"},
+                          [&founded](const auto& team) { founded = team ? team->name : ""; });
+        stage.Step(12);
+    };
+    const auto join = [&] {
+        tablet.JoinTeam("other", [&joined](const auto& answer) { joined = answer.joined; });
+        stage.Step(12);
+    };
+    found();
+    EXPECT_EQ(founded, "");
+    join();
+    EXPECT_EQ(joined, TeamClient::Joined::Failed);
+    // One that it remembers isn't there any more: perhaps the player is in another.
+    tabletsPlayer.user.teamId = "former";
+    tablet.FetchMyTeam([](const auto&) {});
+    stage.Step(12);
+    EXPECT_FALSE(tablet.TakeLostTeam());
+    tabletsPlayer.user.teamId = "";
+
+    isLost = false;
+    stage.Step(60);
+    found();
+    EXPECT_EQ(founded, "Owls");
 }
 
 // On the player's clock, which doesn't stand still meanwhile.

@@ -65,7 +65,7 @@ TEST_F(Teams, AreFoundedJoinedAndLeft) {
     EXPECT_EQ(Join(bob, team), Refused) << "has one";
     EXPECT_EQ(bob.client.user.teamId, team);
 
-    EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.LeaveTeam(done); }));
+    EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.LeaveTeam(team, done); }));
     EXPECT_FALSE(ann.teams.HasTeam());
     Wait<std::optional<TeamModel>>([&](auto done) { bob.teams.FetchMyTeam(done); });
     EXPECT_TRUE(bob.teams.IsOwner()) << "the place passes on";
@@ -75,7 +75,7 @@ TEST_F(Teams, AreFoundedJoinedAndLeft) {
     ASSERT_TRUE(log);
     EXPECT_EQ(log->size(), 3);   // Two have come, one has left.
 
-    EXPECT_TRUE(Wait<bool>([&](auto done) { bob.teams.LeaveTeam(done); }));
+    EXPECT_TRUE(Wait<bool>([&](auto done) { bob.teams.LeaveTeam(team, done); }));
     EXPECT_EQ(Join(eve, team), Refused) << "the last one has removed it";
 }
 
@@ -148,6 +148,30 @@ TEST_F(Teams, TakeTheirOwnerBackWhoHasForgottenThem) {
     }
 }
 
+// A tablet shows what it knew before the phone left that team and founded the next.
+TEST_F(Teams, AreLeftOnlyWhereThePlayerSaysSo) {
+    for (const bool hasLooked : {false, true}) {
+        SCOPED_TRACE(hasLooked);
+        const std::string shown = Found(0).id;
+        TeamGuest phone(*world, "1");
+        phone.client.SynDataUSerModel();
+        stage.Frames(3);
+        phone.teams.FindMyTeam([](const auto&) {});
+        stage.Frames(20);
+        EXPECT_TRUE(Wait<bool>([&](auto done) { phone.teams.LeaveTeam(shown, done); }));
+        phone.teams.CreateTeam({.name = "Hawks"}, [](const auto&) {});
+        stage.Frames(20);
+        if (hasLooked) ann.teams.FetchMyTeam([](const auto&) {});   // As a chat below does.
+        stage.Frames(20);
+        EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.LeaveTeam(shown, done); }));
+        ASSERT_TRUE(ann.teams.Team());
+        EXPECT_EQ(ann.teams.Team()->name, "Hawks");
+        const std::string hawks = phone.client.user.teamId;
+        EXPECT_TRUE(Wait<bool>([&](auto done) { ann.teams.LeaveTeam(hawks, done); }));
+        EXPECT_FALSE(ann.teams.HasTeam());
+    }
+}
+
 TEST_F(Teams, LetSeveralLeaveAtOnce) {
     const std::string team = Found(0).id;
     for (TeamGuest* guest : {&bob, &eve})
@@ -157,7 +181,7 @@ TEST_F(Teams, LetSeveralLeaveAtOnce) {
     const auto leave = [&](const std::vector<TeamGuest*>& guests) {
         int left = 0;
         for (TeamGuest* guest : guests)
-            guest->teams.LeaveTeam([&left](bool ok) { left += ok; });
+            guest->teams.LeaveTeam(team, [&left](bool ok) { left += ok; });
         stage.Frames(20);
         Json now;
         ann.db->Get({"teams", team}, [&now](const auto& answer) { now = answer.value; });

@@ -151,7 +151,7 @@ TEST_F(TeamChat, LosesNothingThatIsTyped) {
 
 // Who closes the team's page while the answer is on its way.
 TEST_F(TeamChat, OpensOnceThePlayerHasJoined) {
-    Me().LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    Me().LeaveTeam(TeamId(), [](bool ok) { EXPECT_TRUE(ok); });
     stage.Frames(20);
     Open();
     TeamInfoDialog::Open(*bob.teams.Team());
@@ -179,7 +179,7 @@ TEST_F(TeamChat, GoesOnWhenAnotherDialogHasComeAndGone) {
 }
 
 TEST_F(TeamChat, TellsWhatOthersHaveDecided) {
-    Me().LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    Me().LeaveTeam(TeamId(), [](bool ok) { EXPECT_TRUE(ok); });
     stage.Frames(20);
     TeamModel closed = *bob.teams.Team();
     closed.joinType = 1;
@@ -313,7 +313,7 @@ TEST_F(TeamChat, KeepsTheLinesInPlaceThatOneReads) {
 }
 
 TEST_F(TeamChat, LeavesNoRefusedJoinBehind) {
-    Me().LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    Me().LeaveTeam(TeamId(), [](bool ok) { EXPECT_TRUE(ok); });
     stage.Frames(20);
     Open();
     const auto rows = [] {
@@ -365,7 +365,7 @@ TEST_F(TeamChat, LeavesNoRefusedJoinBehind) {
     stage.Step(6);
     EXPECT_EQ(rows(), ::Rows{"Owls join"});
 
-    bob.teams.LeaveTeam([](bool ok) { EXPECT_TRUE(ok); });
+    bob.teams.LeaveTeam(TeamId(), [](bool ok) { EXPECT_TRUE(ok); });
     stage.Frames(20);
     join();
     EXPECT_EQ(rows(), ::Rows{});

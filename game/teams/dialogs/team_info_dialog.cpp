@@ -88,11 +88,12 @@ void TeamInfoDialog::ShowDialogConfirmLeaveTeam() {
 
 void TeamInfoDialog::LeaveTeam() {
     buttonLeave->interactable = false;
-    TeamClient::Own().LeaveTeam(IfAlive([this](bool ok) {
+    const auto left = [this](bool ok) {
         buttonLeave->interactable = true;
         Toast::ShowMessage(Text::Key(ok ? "toast_leave_team_success" : "toast_leave_team_error"));
         if (ok) Close();
-    }));
+    };
+    TeamClient::Own().LeaveTeam(team_.id, IfAlive(left));
 }
 
 void TeamInfoDialog::EditTeamClick() {

@@ -7,7 +7,7 @@
 #include "game/ui/show_name.h"
 
 SCENE_CLASS(TeamFacts, Component, badgeItem, teamName, teamDes, teamMembers, teamCalmness,
-            teamHelps, teamRequireLevels, teamType)
+            teamHelps, teamRequireLevels, teamType, textTeamId)
 
 void TeamFacts::Init(const TeamModel& team) {
     badgeItem->Init(team.avata, false);
@@ -18,6 +18,8 @@ void TeamFacts::Init(const TeamModel& team) {
     teamRequireLevels->SetText(Join(team.requiredLevel));
     teamType->SetText(
         Text::Key(team.joinType ? "join_team_type_request" : "join_team_type_anyone"));
+    textTeamId->SetText(Join("TeamID: ", team.id));
+    id_ = team.id;
     TeamClient::Own().GetNumHelp(team.id,
                                  IfAlive([this](int helps) { teamHelps->SetText(Join(helps)); }));
 }

@@ -17,6 +17,11 @@ public:
     Ref<Label> teamHelps;
     Ref<Label> teamRequireLevels;
     Ref<Label> teamType;
+    Ref<Label> textTeamId;
 
     void Init(const TeamModel& team);   // How often its members have helped comes later.
+    const std::string& Shown() const { return id_; }
+
+private:
+    std::string id_;
 };

@@ -52,6 +52,9 @@ void TeamJoinTab::LookForAnswers() {
 
 void TeamJoinTab::Enter() {
     if (TeamClient::Own().TakeLostTeam()) Toast::ShowMessage(Text::Key("toast_team_lost"));
+    TeamClient::Own().FindMyTeam(IfAlive([this](const std::optional<TeamModel>& team) {
+        if (team) Host().Follow();   // They have come into it on another device.
+    }));
     if (!ifdValueSearch->GetText().empty()) return SearchTeam();
     TeamClient::Own().GetTeamToJoin(
         kTeams,

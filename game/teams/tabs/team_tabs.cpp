@@ -101,12 +101,12 @@ void TeamMyTeamTab::ShowTabKick(const UserModel& member) {
 }
 
 void TeamMyTeamTab::ShowDialogConfirmLeaveTeam() {
-    const auto leave = [this] {
-        TeamClient::Own().LeaveTeam(IfAlive([this](bool ok) {
-            Toast::ShowMessage(
-                Text::Key(ok ? "toast_leave_team_success" : "toast_leave_team_error"));
-            if (ok) Host().Open(TeamsDialog::Join);
-        }));
+    const auto left = [this](bool ok) {
+        Toast::ShowMessage(Text::Key(ok ? "toast_leave_team_success" : "toast_leave_team_error"));
+        if (ok) Host().Open(TeamsDialog::Join);
+    };
+    const auto leave = [team = facts->Shown(), left = IfAlive(left)] {
+        TeamClient::Own().LeaveTeam(team, left);
     };
     Host().Spawn<TeamQuestion>("team_question").Ask(Text::Key("leave_team_message"), leave);
 }
