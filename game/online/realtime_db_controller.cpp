@@ -116,6 +116,7 @@ void RealtimeDBController::InitRealtimeDB() {
     player.reset();
     if (!connection.db) Connect();
     WritePlayer();
+    CloudSave::SavePurchase();
 }
 
 void RealtimeDBController::SynDataUSerModel() {

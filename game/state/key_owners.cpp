@@ -20,7 +20,8 @@ struct Keys {
 };
 
 constexpr Keys kPlayers[] = {
-    {"identity", "af_user_id userName avataUser teamId HasEverSetAvatar NewProfile"},
+    {"identity",
+     "af_user_id userName avataUser teamId HasEverSetAvatar NewProfile unsaved_purchase"},
     {"main levels",
      "current_world current_sub_world current_level current_subworld_name unlocked_world "
      "unlocked_sub_world unlocked_level solved_level level_progress level_progress_language "

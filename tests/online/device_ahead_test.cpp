@@ -4,6 +4,7 @@
 #include "game/online/saves/cloud_save.h"
 #include "game/state/config_controller.h"
 #include "game/state/currency_controller.h"
+#include "game/state/currency_kinds.h"
 #include "game/state/prefs_modes.h"
 #include "game/state/prefs_online.h"
 #include "game/ui/notify_controller.h"
@@ -114,4 +115,80 @@ TEST(CloudSave, TakesAlongWhatWasWonUntilSigningOut) {
         EXPECT_EQ(save.written ? save.written->gold : 0, c.isSaved ? 777 : 0);
         EXPECT_EQ(Prefs::EmailUserLogin.Get().empty(), c.isOut);
     }
+}
+
+// What can be played again waits for the next level, but not money.
+TEST(CloudSave, TakesAlongWhatWasPaidFor) {
+    struct Case {
+        const char* what;
+        bool isPlayedOn = false;   // On another device.
+        bool isOnline = true;
+        bool isAnswered = true;
+        int gold = 7800;        // In the saved game, soon after the purchase,
+        int goldLater = 7800;   // and at the next start.
+    };
+    for (const Case& c : {Case{"bought"},
+                          {"played on elsewhere", true, true, true, 200, 200},
+                          {"no network", false, false, true, 200, 7800},
+                          {"the answer gets lost", false, true, false}}) {
+        SCOPED_TRACE(c.what);
+        TestStage stage;
+        OneSave save;
+        Prefs::EmailUserLogin = "ann@example.com";
+        RealtimeDBController::Player().user.id = "1";
+        ConfigController::SetLevelMaxReached(50);
+        ConfigController::SetLevelMaxReachedVip(3);
+        const auto saved = [&] { return *UserSavedGame::From(save.there.value); };
+        // Another device is further in packs, and stays so.
+        save.there = {UserSavedGame{.level_max = 40, .level_max_vip = 20, .user_id = "1"}};
+        CloudSave::CheckGameDataHasBeenInServer();
+        save.there = {*save.written};
+        if (c.isPlayedOn) {
+            UserSavedGame further = saved();
+            further.bee = 5;
+            save.there = {further};
+        }
+        const Json there = save.there.value;
+        if (!c.isOnline) save.there = {{}, Io};
+        save.answers = c.isAnswered;
+        const auto store = [&] {   // What arrived stands there.
+            if (save.written && c.isOnline) save.there = {*save.written};
+        };
+        save.written.reset();
+        CurrencyController::SetBalance(0);
+        CurrencyController::Settle(
+            CurrencyController::Owe({.amount = 7800, .from = VirtualCurrencyFrom::PURCHASE}));
+        stage.Step(5);
+        store();
+        if (!c.isOnline) save.there = {there};
+        EXPECT_EQ(saved().gold, c.gold);
+        save.answers = true;
+        save.written.reset();
+        CloudSave::SavePurchase();
+        if (save.written) save.there = {*save.written};
+        EXPECT_EQ(saved().gold, c.goldLater);
+        EXPECT_EQ(saved().level_max_vip, 20);
+        save.written.reset();
+        CloudSave::SavePurchase();
+        EXPECT_FALSE(save.written) << "once";
+    }
+}
+
+// The save that follows a restore may get lost: nobody else has written the one before.
+TEST(CloudSave, TakesWhatWasRestoredForItsOwn) {
+    TestStage stage;
+    OneSave save;
+    const UserSavedGame restored{
+        .mail = "ann@example.com", .level_max = 50, .gold = 2000, .user_id = "1"};
+    CloudSave::PostUserSaveGame("ann@example.com");   // Then the player went on elsewhere.
+    save.there = {restored};
+    save.answers = false;
+    CloudSave::SyncDataFromServer(restored);
+    Prefs::EmailUserLogin = "ann@example.com";
+    save.answers = true;
+    save.written.reset();
+    CurrencyController::SetBalance(2500);
+    CloudSave::SignOut();
+    ASSERT_TRUE(save.written);
+    EXPECT_EQ(save.written->gold, 2500);
 }

@@ -40,11 +40,14 @@ constexpr Log kLog{"Save"};
 constexpr float kBeforeReports = 0.2f;   // Seconds, as are the others.
 constexpr float kBeforeNotice = 1;
 constexpr float kNotice = 8;
+constexpr float kAfterPurchase = 3;
 
 // They tell this device's last save from one that another device has written since. The answer to
 // what was sent may have got lost.
 constexpr Pref<int64_t> kLastSaved{"last_saved_game", 0};
 constexpr Pref<int64_t> kLastSent{"last_sent_game", 0};
+// When something came in that was paid for, and that the saved game still lacks.
+constexpr Pref<int64_t> kUnsavedPurchase{"unsaved_purchase", 0};
 
 using Three = std::array<Pref<int>, 3>;
 constexpr Three kKeys = {Prefs::TotalKeyBronze, Prefs::TotalKeySliver, Prefs::TotalKeyGold};
@@ -148,14 +151,15 @@ void RestoreAchievements(const UserSavedGame& save) {
     if (DailyChallengeController::instance) DailyChallengeController::instance->SetData();
 }
 
-// Each device may be ahead in one thing and behind in another: the further levels stay.
+// Each device may be ahead in one thing and behind in another: `device` takes the further levels
+// over in any case, for whoever saves it.
 bool IsAhead(UserSavedGame& device, const UserSavedGame& cloud) {
-    if (cloud.level_max >= device.level_max && cloud.level_max_vip >= device.level_max_vip &&
-        cloud.DaysSolved() >= device.DaysSolved())
-        return false;
+    const bool isAhead = device.level_max > cloud.level_max ||
+                         device.level_max_vip > cloud.level_max_vip ||
+                         device.DaysSolved() > cloud.DaysSolved();
     device.level_max = std::max(device.level_max, cloud.level_max);
     device.level_max_vip = std::max(device.level_max_vip, cloud.level_max_vip);
-    return true;
+    return isAhead;
 }
 
 void SignOutOf(const std::string& mail) {
@@ -171,21 +175,37 @@ int64_t MarkOf(const UserSavedGame& save) {
 
 // Whether nobody has played on elsewhere since the last save from here.
 bool IsNewest(UserSavedGame& device, UserSavedGame cloud) {
+    const UserSavedGame own = device;
     if (IsAhead(device, cloud)) return true;
     const int64_t mark = MarkOf(cloud);
     if (kLastSaved.Exists()) return mark == kLastSaved || mark == kLastSent;
-    return !IsAhead(cloud, device);   // An older version has saved it.
+    return !IsAhead(cloud, own);   // An older version has saved it.
 }
 
 void Post(const UserSavedGame& save, std::function<void(DbFail)> done = {}) {
     kLastSent = MarkOf(save);
-    const auto written = [mark = MarkOf(save), done](const DbAnswer<bool>& answer) {
+    const auto written = [mark = MarkOf(save), bought = kUnsavedPurchase.Get(),
+                          done](const DbAnswer<bool>& answer) {
         if (answer.Ok()) kLastSaved = mark;
+        if (answer.Ok() && kUnsavedPurchase == bought) kUnsavedPurchase.Delete();
         if (!answer.Ok()) kLog.Warn("the game can't be saved: ", answer.message);
         if (done) done(answer.fail);
     };
     platform::services.saves->Write(save.mail, save, written);
 }
+
+// In the frame in which it comes in: a kill loses neither.
+void NotePurchase(const CurrencyController::Earned& earned) {
+    if (earned.grant.from != VirtualCurrencyFrom::PURCHASE || Prefs::EmailUserLogin.Get().empty())
+        return;
+    kUnsavedPurchase = Clock::UtcNow().ticks;
+    constexpr std::string_view kName = "save purchase";
+    Component& clock = Scenes::Persistent();
+    clock.CancelCalls(kName);
+    clock.CallLater(kName, kAfterPurchase, CloudSave::SavePurchase);
+}
+
+[[maybe_unused]] const int kPurchases = CurrencyController::onEarned.Connect(NotePurchase);
 
 }   // namespace
 
@@ -263,8 +283,14 @@ void CloudSave::CheckGameDataHasBeenInServer() {
         const auto cloud = UserSavedGame::From(answer.value);
         if (!cloud && !answer.value.IsNull())
             kLog.Error("the saved game is damaged: this device's takes its place");
-        if (!cloud || IsAhead(device, *cloud)) Post(device);
+        const bool isDue = !cloud || (kUnsavedPurchase.Exists() ? IsNewest(device, *cloud)
+                                                                : IsAhead(device, *cloud));
+        if (isDue) Post(device);
     });
+}
+
+void CloudSave::SavePurchase() {
+    if (kUnsavedPurchase.Exists()) CheckGameDataHasBeenInServer();
 }
 
 void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
@@ -279,6 +305,7 @@ void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
     if (save.total_inter_view > 0) UserDetectController::TotalInterView = save.total_inter_view;
     if (save.total_reward_view > 0) UserDetectController::TotalViewReward = save.total_reward_view;
     VipPuzzleController::CheckForNewDayByStartOrPause();
+    kLastSaved = MarkOf(save);   // The next one may get lost.
     PostUserSaveGame(save.mail);
     // The reports are about another player from now on.
     Scenes::Persistent().CallLater("restored player", kBeforeReports, Analytics::SetUserProperties);

@@ -16,9 +16,13 @@ UserSavedGame OfThisDevice();
 void CheckEmailIsOnServer(const std::string& mail, std::function<void(Found)> done);
 // Without an address the one that the player is signed in with; without that one it fails.
 void PostUserSaveGame(const std::string& mail = "", Done done = {});
-// Saves the game when this device is ahead in main levels, packs or days solved. A device whose
-// address has been proved to be somebody else's is signed out, and keeps its progress.
+// Saves the game when this device is ahead in main levels, packs or days solved, or has something
+// that was paid for since, unless another device has gone on. A device whose address has been
+// proved to be somebody else's is signed out, and keeps its progress.
 void CheckGameDataHasBeenInServer();
+// The same, when something that was paid for is missing there. It is by itself some seconds after
+// the purchase, if the game is still open, and online.
+void SavePurchase();
 
 // Writes the whole save to this device, in one frame.
 void SyncDataFromServer(const UserSavedGame& save);
