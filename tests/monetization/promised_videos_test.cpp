@@ -299,8 +299,9 @@ TEST(RewardedVideo, PaysLateWhatTheLastLevelOffered) {
 }
 
 // I and S ask for the video of a level, which brings 40 coins, and for the shop's: 25. i and s are
-// their rewards, r one without a word on which is meant. The last one is shown at an o, can't be at
-// an f, and closes at an x. At a blank comes another scene, at a dot a gift is taken.
+// their rewards, r one without a word on which is meant, and u one with a name that isn't ours. The
+// last one is shown at an o, can't be at an f, and closes at an x. At a blank comes another scene,
+// at a dot a gift is taken.
 TEST(RewardedVideo, PaysWhatWasPromised) {
     struct Case {
         std::string events;
@@ -310,7 +311,9 @@ TEST(RewardedVideo, PaysWhatWasPromised) {
                           {"Soxsxsx", "S"},     // The service repeats itself.
                           {"IoxSosix", "SI"},   // Of two that are due the last pays first.
                           {"IoxSfr", "I"},      // The second one was never seen.
-                          {"Sfs", "S"},         // It was, but the service said otherwise.
+                          {"IoxSfu", "I"},
+                          {"Soxu", "S"},
+                          {"Sfs", "S"},   // It was, but the service said otherwise.
                           {"Iox i", "I"},
                           {"IoxSox is", "IS"}}) {
         SCOPED_TRACE(c.events);
@@ -325,6 +328,7 @@ TEST(RewardedVideo, PaysWhatWasPromised) {
             platform::AdInfo ad{.unit = platform::AdUnit::Rewarded};
             if (event == 'i') ad.placement = "zla_rw_ingame";
             if (event == 's') ad.placement = "zla_rw_shop";
+            if (event == 'u') ad.placement = "default";
             if (event == 'I') RewardedButton::Watch(VideoRewardType::IN_GAME);
             if (event == 'S') RewardedButton::Watch(VideoRewardType::WATCH_VIDEO);
             if (event == 'o') ads.onDisplayed(ad);
@@ -332,7 +336,7 @@ TEST(RewardedVideo, PaysWhatWasPromised) {
             if (event == 'x') ads.onHidden(ad);
             if (event == ' ') Scenes::Load(Const::INDEX_SCENE_HOME);
             if (event == '.') DialogController::instance->CloseCurrentDialog();
-            if (event == 'i' || event == 's' || event == 'r') ads.onRewarded(ad);
+            if (std::string("isru").find(event) != std::string::npos) ads.onRewarded(ad);
             stage.Step(event == '.' ? 3 : 0.3f);
             const bool isLevels = PromisedVideos::paid.kind == VideoRewardType::IN_GAME;
             paid.resize(Prefs::NumWatchVideoAchievement, isLevels ? 'I' : 'S');

@@ -95,6 +95,7 @@ TEST(Tournament, BoundsButterfliesByTime) {
     Clock::Away(24 * 3600);
     EXPECT_EQ(scores(3000), None);
     EXPECT_EQ(scores(3001), Early) << "nobody finds that in a weekend";
+    EXPECT_EQ(scores(2999), Early) << "another phone of the player has brought more";
 }
 
 TEST(Tournament, HasOneIdForEachWeekend) {

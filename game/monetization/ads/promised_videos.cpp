@@ -75,10 +75,13 @@ void PromisedVideos::PayDue() {
 }
 
 std::optional<VideoRewardType> PromisedVideos::RewardEarlier(std::string_view placement) {
+    const auto hasName = [&](const PromisedVideo& video) {
+        return VideoOf(video.kind).placement == placement;
+    };
+    const bool isKnown = std::ranges::any_of(videos_, hasName);
     // Of several the last: one that was left early stays without a reward.
     const auto meant = std::ranges::find_if(videos_, [&](const PromisedVideo& video) {
-        return video.IsAwaited() &&
-               (placement.empty() || VideoOf(video.kind).placement == placement);
+        return video.IsAwaited() && (!isKnown || hasName(video));
     });
     if (meant == videos_.begin() || meant == videos_.end()) return {};
     meant->state = Due;

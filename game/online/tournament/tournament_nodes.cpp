@@ -85,7 +85,9 @@ std::string TournamentNodes::RefusesScore(const Access& write) {
     if (std::string why = RefusesFields(user); !why.empty()) return why;
     const int group = write.Read(GroupOf(write.path[1], id)).Get(-1);
     if (std::to_string(group) != Group(write)) return "a group that the player hasn't joined";
-    return user.tournamentScore > MostItems(write, since) ? std::string(kEarly) : "";
+    UserModel before;   // Another phone of the player may have brought more.
+    const bool isLess = write.before.Read(before) && user.tournamentScore < before.tournamentScore;
+    return isLess || user.tournamentScore > MostItems(write, since) ? std::string(kEarly) : "";
 }
 
 // The better half of the neighbours, each once. Their countries are mixed already.
