@@ -248,7 +248,9 @@ StoreEntries StoreFiles::Read(double patience) {
     bool isPlaced = false;
     for (File& file : files_)
         file.database = {};
-    for (;; patience -= kBetweenTries) {
+    // By the clock: a dead sector may take a second to refuse each read.
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(patience);
+    for (;;) {
         isPlaced = isPlaced || PlaceSaved(files_[0].path);
         bool isComplete = isPlaced;
         for (int i : {0, 1}) {
@@ -256,7 +258,7 @@ StoreEntries StoreFiles::Read(double patience) {
             if (isPlaced && !file.database) rows[i] = OpenRows(file.path, file.database);
             isComplete &= file.database || !Database::MayExist(file.path);
         }
-        if (isComplete || patience <= 0) break;
+        if (isComplete || std::chrono::steady_clock::now() >= end) break;
         std::this_thread::sleep_for(std::chrono::duration<double>(kBetweenTries));
     }
 

@@ -426,6 +426,18 @@ TEST_F(HeldStore, IsWaitedForUntilItsDiskAnswers) {
     EXPECT_TRUE(files.AreWhole());
 }
 
+// A disk may be dead for good, and take long to refuse each read.
+TEST_F(HeldStore, IsWaitedForNoLongerThanAsked) {
+    constexpr std::chrono::milliseconds kSlow{10};
+    const auto readsWithin = [this](std::chrono::duration<double> patience) {
+        Prepare(false);
+        const SilentDisk disk("held.db.copy", 0, SilentDisk::kForEver, EIO, kSlow);
+        EXPECT_EQ(StoreFiles(store_).Read(patience.count())["coins"].text, "33333");
+        return SilentDisk::Reads();
+    };
+    EXPECT_EQ(readsWithin(kSlow), readsWithin({}));   // The first try has used it up.
+}
+
 TEST_F(HeldStore, IsNotReplacedWhenItsFolderWasAway) {
     for (bool isPlayed : {true, false}) {
         SCOPED_TRACE(isPlayed);
