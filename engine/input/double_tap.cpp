@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr double kSeconds = 0.45;       // Between its halves.
 constexpr double kLongestFrame = 0.1;   // While a scene loads, nobody sees what they tap.
 
 }   // namespace

@@ -7,6 +7,7 @@
 // what lies under the finger, nobody has seen yet what the second one would touch.
 class DoubleTap {
 public:
+    static constexpr double kSeconds = 0.45;   // Between its halves.
     static constexpr float kPlace = 44;   // Canvas units between its halves. Buttons are 88 wide.
 
     void PassFrame();

@@ -17,6 +17,7 @@
 #include "game/trivia/trivia_main_controller.h"
 #include "tests/level_flow/play_stage.h"
 #include "tests/test_game.h"
+#include "tests/ui/finger.h"
 
 namespace {
 
@@ -73,6 +74,33 @@ TEST(Boosters, PayWhatLapsesFirstThenStockThenCoins) {
     ASSERT_TRUE(stage.Tap("buttonPickUp"));   // 199 coins buy none.
     stage.Step(0.5f);
     EXPECT_FALSE(stage.Tap("marks/target_mark"));
+}
+
+// People double-click. Whoever buys on purpose isn't held up.
+TEST(Boosters, SellNothingToADoubleTapOnTheLastOne) {
+    struct Case {
+        int owned, coins, taps;
+        float seconds;   // From one tap to the next.
+        size_t letters;
+        int left;   // Coins.
+    };
+    for (const Case& c : {Case{1, 200, 2, 0.1f, 1, 200}, Case{1, 200, 3, 0.2f, 1, 200},
+                          Case{1, 200, 2, 0.6f, 2, 100}, Case{1, 0, 2, 0.2f, 1, 0},
+                          Case{3, 200, 4, 0.1f, 3, 200}, Case{0, 300, 3, 0.1f, 3, 0}}) {
+        SCOPED_TRACE(Join(c.owned, " owned, ", c.taps, " taps, ", c.seconds, " s"));
+        BoosterStage stage;
+        Prefs::numHint = c.owned;
+        CurrencyController::SetBalance(c.coins);
+        const size_t hidden = stage.Hidden();
+        for (int i = 0; i < c.taps; ++i) {
+            const double next = Clock::RealTime() + c.seconds;
+            TapOn(stage, *stage.Bar().buttonHint);
+            stage.Step(static_cast<float>(next - Clock::RealTime()));
+        }
+        EXPECT_EQ(hidden - stage.Hidden(), c.letters);
+        EXPECT_EQ(CurrencyController::GetBalance(), c.left);
+        EXPECT_FALSE(DialogController::instance->IsDialogShowing());
+    }
 }
 
 // The letters are still on their way.

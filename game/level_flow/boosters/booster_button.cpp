@@ -1,6 +1,9 @@
 #include "game/level_flow/boosters/booster_button.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/scene_class.h"
+#include "engine/input/double_tap.h"
+#include "engine/input/input.h"
 #include "game/level_flow/boosters/acorn_master_controller.h"
 #include "game/level_flow/boosters/booster.h"
 #include "game/state/prefs_boosters.h"
@@ -22,6 +25,17 @@ void BoosterButton::OnStart() {
     Listen(click, [this] { free->Hide(); });
     Listen(Prefs::onBoosterChanged, [this](const Prefs::BoosterChange&) { Refresh(); });
     Refresh();
+}
+
+// Who double-taps the last one hasn't seen yet that the next one costs coins.
+void BoosterButton::OnPress(const Pointer& pointer) {
+    Button::OnPress(pointer);
+    if (Booster::Of(item).Stock() <= 0 && Clock::Time() < sellsFrom_) Input::ForgetClick();
+}
+
+void BoosterButton::OnClick(const Pointer& pointer) {
+    if (Booster::Of(item).Stock() > 0) sellsFrom_ = Clock::Time() + DoubleTap::kSeconds;
+    Button::OnClick(pointer);
 }
 
 void BoosterButton::SetClosed(bool closed) {

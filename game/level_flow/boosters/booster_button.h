@@ -15,6 +15,8 @@ public:
     Ref<Component> free;   // The first one is.
 
     void OnStart() override;
+    void OnPress(const Pointer&) override;
+    void OnClick(const Pointer&) override;
     void SetClosed(bool closed);    // It is seen, but the player isn't far enough yet.
     void ShowNumbers(bool shown);   // How many, how long, how much.
 
@@ -22,4 +24,5 @@ private:
     void Refresh();
 
     bool closed_ = false;
+    double sellsFrom_ = 0;   // Game time.
 };
