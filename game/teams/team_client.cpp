@@ -211,7 +211,7 @@ void TeamClient::Enter(TeamModel team, Answer<bool> done) {
 
 void TeamClient::CreateTeam(const TeamModel& form, Answer<std::optional<TeamModel>> done) {
     if (HasTeam()) return done(player_.team);
-    LookElsewhere([this, form, done](bool ok, const std::optional<TeamModel>& team) {
+    LookElsewhere(Among::All, [this, form, done](bool ok, const std::optional<TeamModel>& team) {
         ok && !team ? Found(form, done) : done(team);
     });
 }
@@ -250,12 +250,13 @@ void TeamClient::JoinTeam(const std::string& id, Answer<ResponseMessage> done) {
         done({Joined::Refused, DataMultiLanguage::Get("toast_have_team")});
     };
     if (HasTeam()) return refuse();
-    LookElsewhere([this, id, refuse, done](bool ok, const std::optional<TeamModel>& team) {
+    const auto looked = [this, id, refuse, done](bool ok, const std::optional<TeamModel>& team) {
         if (!ok) return done({Joined::Failed, DataMultiLanguage::Get("toast_join_error")});
         if (!team) return Come(id, done);
         if (team->id != id) return refuse();
         done({Joined::Yes, DataMultiLanguage::Get("toast_join_team_success")});
-    });
+    };
+    LookElsewhere(Among::All, looked);
 }
 
 void TeamClient::Come(const std::string& id, Answer<ResponseMessage> done) {
@@ -366,7 +367,7 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
                              Keep(team);
                              return done(team);
                          }
-                         LookElsewhere([this, done](bool ok, const auto& other) {
+                         LookElsewhere(Among::NotAsked, [this, done](bool ok, const auto& other) {
                              if (!ok) return done(player_.team);
                              if (other) return done(other);
                              Belong("", [this, done](bool ok) {   // Removed, or the team is gone.
@@ -379,26 +380,26 @@ void TeamClient::FetchMyTeam(Answer<std::optional<TeamModel>> done) {
 }
 
 void TeamClient::FindMyTeam(Answer<std::optional<TeamModel>> done) {
-    LookElsewhere([this, done](bool, const std::optional<TeamModel>& team) {
+    LookElsewhere(Among::NotAsked, [this, done](bool, const std::optional<TeamModel>& team) {
         team ? done(team) : FetchMyTeam(done);
     });
 }
 
 // The shared world notes where each player came in last. A former server has no such notes.
-void TeamClient::LookElsewhere(Read done) {
+void TeamClient::LookElsewhere(Among teams, Read done) {
     const auto settle = [this, done](bool ok, const std::optional<TeamModel>& team) {
         if (!team || !team->ExistUser(player_.user.id)) return done(ok, std::nullopt);
         Settle(*team, [team, done](bool ok) { done(ok, ok ? team : std::nullopt); });
     };
-    const auto found = [this, settle, done](const DbAnswer<Json>& answer) {
+    const auto found = [this, teams, settle, done](const DbAnswer<Json>& answer) {
         if (!answer.Ok() && answer.fail != platform::DbFail::BadPath)
             return done(false, std::nullopt);
         const std::string id = answer.value.Get(std::string());
-        // One that was asked tells the player itself that it has accepted.
         const auto asked = TeamRequests::GetTeamIdRequestJoins();
-        const bool isKnown =
-            id.empty() || id == player_.user.teamId ||
+        const bool isAsked =
             std::ranges::find(asked, id, &TeamRequests::RequestJoinModel::id) != asked.end();
+        const bool isKnown =
+            id.empty() || id == player_.user.teamId || (isAsked && teams == Among::NotAsked);
         isKnown ? done(true, std::nullopt) : GetTeam(id, settle);
     };
     player_.Db().Get({"@members", player_.user.id}, player_.lifetime.IfAlive(found));

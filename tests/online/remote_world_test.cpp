@@ -21,6 +21,7 @@
 #include "game/teams/team_client.h"
 #include "game/teams/team_help.h"
 #include "game/teams/team_outbox.h"
+#include "game/teams/teams_dialog.h"
 #include "platform/services.h"
 #include "tests/online/guest.h"
 #include "tests/online/team_log.h"
@@ -470,6 +471,29 @@ TEST(RemoteGame, SaysWhenItsServerRefuses) {
     ASSERT_TRUE(ranking);
     EXPECT_TRUE(ranking->noRanking->Active());
     EXPECT_EQ(ranking->noRanking->ShownText(), DataMultiLanguage::Get("online_try_later"));
+}
+
+// A team that it remembers, but hasn't read since the start.
+TEST(RemoteGame, AsksSeldomWhileItsTeamCantBeRead) {
+    TestServer server;
+    const TestDevice device;
+    TestGame game(device.Data(), false, server.Address());
+    game.Step(8);
+    ConfigController::SetLevelMaxReached(70);
+    RealtimeDBController::Player().user.teamId = "owls";
+    server.instead = [](const std::string&, const Json&) {
+        return LoopbackServer::Answer("429 Too Many Requests", "");
+    };
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    game.Step(2);
+    DialogController::instance->ShowDialog(DialogType::TeamsDialog, DialogShow::REPLACE_CURRENT);
+    game.Step(1);
+    for (const auto tab : {TeamsDialog::Chat, TeamsDialog::MyTeam}) {
+        TeamsDialog::instance->Open(tab);
+        server.TakeAsked();
+        game.Step(20);
+        EXPECT_LT(server.TakeAsked().size(), 20u);
+    }
 }
 
 TEST(RemoteGame, MakesItsPlayerKnownOnceTheServerAnswers) {

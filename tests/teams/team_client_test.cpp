@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "game/online/world/local_world.h"
 #include "game/teams/chat_filter.h"
+#include "game/teams/team_requests.h"
 #include "tests/online/guest.h"
 #include "tests/test_stage.h"
 
@@ -131,6 +132,11 @@ TEST_F(Teams, TakeTheirOwnerBackWhoHasForgottenThem) {
     for (const Case& c : {Case{"joins", "", [&](auto& me) { me.JoinTeam(owls, ignore); }},
                           {"joins others", "", [&](auto& me) { me.JoinTeam(hawks, ignore); }},
                           {"founds", "", [&](auto& me) { me.CreateTeam({.name = "A"}, ignore); }},
+                          {"founds, and had asked it", "",
+                           [&](auto& me) {
+                               TeamRequests::AddTeamIdRequestJoins(owls);
+                               me.CreateTeam({.name = "A"}, ignore);
+                           }},
                           {"starts", "", [&](auto& me) { me.FindMyTeam(ignore); }},
                           {"was in another", hawks, [&](auto& me) { me.FetchMyTeam(ignore); }}}) {
         SCOPED_TRACE(c.what);

@@ -92,6 +92,7 @@ void TeamChatTab::Enter() {
     following_ = me.Follow(IfAlive([this](const TeamLogworkModel& entry) { Add(entry); }),
                            IfAlive([this](const std::string& id) { Remove(id); }));
     me.FetchMyTeam(IfAlive([this, &me](const std::optional<TeamModel>& team) {
+        if (!team && me.HasTeam()) return;   // It can't be read. `LookAgain` tries it again.
         if (!team) return Host().Open(TeamsDialog::Join);   // Removed meanwhile.
         ShowHeader();
         members_ = team->userIds;

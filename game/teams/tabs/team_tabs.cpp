@@ -43,6 +43,7 @@ void TeamMyTeamTab::OnStart() {
 
 void TeamMyTeamTab::Enter() {
     TeamClient::Own().FetchMyTeam(IfAlive([this](const std::optional<TeamModel>& team) {
+        if (!team && TeamClient::Own().HasTeam()) return EnterAgain();
         Host().HideLoading();
         if (!team) return Host().Open(TeamsDialog::Join);
         InitMyTeamData();
