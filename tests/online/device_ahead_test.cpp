@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/daily/daily_challenge_data.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/saves/cloud_save.h"
 #include "game/state/config_controller.h"
@@ -139,8 +140,15 @@ TEST(CloudSave, TakesAlongWhatWasPaidFor) {
         ConfigController::SetLevelMaxReached(50);
         ConfigController::SetLevelMaxReachedVip(3);
         const auto saved = [&] { return *UserSavedGame::From(save.there.value); };
-        // Another device is further in packs, and stays so.
-        save.there = {UserSavedGame{.level_max = 40, .level_max_vip = 20, .user_id = "1"}};
+        // Another device is further in packs and days, and stays so.
+        DailyChallengeDayData solved(DateTime::Of(2026, 12, 1));
+        solved.c = true;
+        DailyChallengeData days;
+        days.md[2026][12] = {.moy = 12, .y = 2026, .dd = {solved}};
+        save.there = {UserSavedGame{.level_max = 40,
+                                    .level_max_vip = 20,
+                                    .user_id = "1",
+                                    .daily_data = days.Text(DailyChallengeData::Form::Compact)}};
         CloudSave::CheckGameDataHasBeenInServer();
         save.there = {*save.written};
         if (c.isPlayedOn) {
@@ -168,6 +176,7 @@ TEST(CloudSave, TakesAlongWhatWasPaidFor) {
         if (save.written) save.there = {*save.written};
         EXPECT_EQ(saved().gold, c.goldLater);
         EXPECT_EQ(saved().level_max_vip, 20);
+        EXPECT_EQ(saved().DaysSolved(), 1);
         save.written.reset();
         CloudSave::SavePurchase();
         EXPECT_FALSE(save.written) << "once";
@@ -184,6 +193,7 @@ TEST(CloudSave, TakesWhatWasRestoredForItsOwn) {
     save.there = {restored};
     save.answers = false;
     CloudSave::SyncDataFromServer(restored);
+    EXPECT_EQ(ToJson(*save.written), ToJson(restored)) << "who saved it knows it again";
     Prefs::EmailUserLogin = "ann@example.com";
     save.answers = true;
     save.written.reset();

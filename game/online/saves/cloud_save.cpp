@@ -151,12 +151,13 @@ void RestoreAchievements(const UserSavedGame& save) {
     if (DailyChallengeController::instance) DailyChallengeController::instance->SetData();
 }
 
-// Each device may be ahead in one thing and behind in another: `device` takes the further levels
-// over in any case, for whoever saves it.
+// Each device may be ahead in one thing and behind in another: `device` takes over what is
+// further in any case, for whoever saves it.
 bool IsAhead(UserSavedGame& device, const UserSavedGame& cloud) {
     const bool isAhead = device.level_max > cloud.level_max ||
                          device.level_max_vip > cloud.level_max_vip ||
                          device.DaysSolved() > cloud.DaysSolved();
+    if (cloud.DaysSolved() > device.DaysSolved()) device.daily_data = cloud.daily_data;
     device.level_max = std::max(device.level_max, cloud.level_max);
     device.level_max_vip = std::max(device.level_max_vip, cloud.level_max_vip);
     return isAhead;
@@ -305,8 +306,10 @@ void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
     if (save.total_inter_view > 0) UserDetectController::TotalInterView = save.total_inter_view;
     if (save.total_reward_view > 0) UserDetectController::TotalViewReward = save.total_reward_view;
     VipPuzzleController::CheckForNewDayByStartOrPause();
-    kLastSaved = MarkOf(save);   // The next one may get lost.
-    PostUserSaveGame(save.mail);
+    // As it was: nobody has played on since, neither here nor on the device that saved it. That
+    // holds, too, when it doesn't arrive.
+    kLastSaved = MarkOf(save);
+    Post(save);
     // The reports are about another player from now on.
     Scenes::Persistent().CallLater("restored player", kBeforeReports, Analytics::SetUserProperties);
 }
