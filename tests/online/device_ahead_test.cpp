@@ -122,16 +122,17 @@ TEST(CloudSave, TakesAlongWhatWasWonUntilSigningOut) {
 TEST(CloudSave, TakesAlongWhatWasPaidFor) {
     struct Case {
         const char* what;
-        bool isPlayedOn = false;   // On another device.
+        void (*elsewhere)(UserSavedGame&) = nullptr;   // What another device has changed since.
         bool isOnline = true;
         bool isAnswered = true;
         int gold = 7800;        // In the saved game, soon after the purchase,
         int goldLater = 7800;   // and at the next start.
     };
     for (const Case& c : {Case{"bought"},
-                          {"played on elsewhere", true, true, true, 200, 200},
-                          {"no network", false, false, true, 200, 7800},
-                          {"the answer gets lost", false, true, false}}) {
+                          {"only restored elsewhere", [](auto& s) { s.modify_date = "later"; }},
+                          {"played on elsewhere", [](auto& s) { s.bee = 5; }, true, true, 200, 200},
+                          {"no network", nullptr, false, true, 200, 7800},
+                          {"the answer gets lost", nullptr, true, false}}) {
         SCOPED_TRACE(c.what);
         TestStage stage;
         OneSave save;
@@ -151,10 +152,10 @@ TEST(CloudSave, TakesAlongWhatWasPaidFor) {
                                     .daily_data = days.Text(DailyChallengeData::Form::Compact)}};
         CloudSave::CheckGameDataHasBeenInServer();
         save.there = {*save.written};
-        if (c.isPlayedOn) {
-            UserSavedGame further = saved();
-            further.bee = 5;
-            save.there = {further};
+        if (c.elsewhere) {
+            UserSavedGame changed = saved();
+            c.elsewhere(changed);
+            save.there = {changed};
         }
         const Json there = save.there.value;
         if (!c.isOnline) save.there = {{}, Io};
@@ -193,7 +194,6 @@ TEST(CloudSave, TakesWhatWasRestoredForItsOwn) {
     save.there = {restored};
     save.answers = false;
     CloudSave::SyncDataFromServer(restored);
-    EXPECT_EQ(ToJson(*save.written), ToJson(restored)) << "who saved it knows it again";
     Prefs::EmailUserLogin = "ann@example.com";
     save.answers = true;
     save.written.reset();

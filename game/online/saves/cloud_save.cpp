@@ -163,6 +163,22 @@ bool IsAhead(UserSavedGame& device, const UserSavedGame& cloud) {
     return isAhead;
 }
 
+// Whether `device`, which has taken over what is further, loses nothing in the save's place.
+// Another one may only have restored the game since, and saved it again.
+bool HasAllOf(const UserSavedGame& cloud, const UserSavedGame& device) {
+    using Save = UserSavedGame;
+    constexpr int Save::*kCounts[] = {&Save::gold,  &Save::hint,         &Save::pick_up,
+                                      &Save::bee,   &Save::rocket,       &Save::spin,
+                                      &Save::score, &Save::daily_streak, &Save::gifts};
+    constexpr std::string Save::*kWon[] = {&Save::garden_data, &Save::magic_key,
+                                           &Save::tournament_achievement, &Save::weekday_avatar,
+                                           &Save::tournament_avatar};
+    return cloud.remove_ads <= device.remove_ads &&
+           std::ranges::all_of(kCounts,
+                               [&](auto count) { return cloud.*count <= device.*count; }) &&
+           std::ranges::all_of(kWon, [&](auto won) { return cloud.*won == device.*won; });
+}
+
 void SignOutOf(const std::string& mail) {
     if (mail != Letters::Lower(Prefs::EmailUserLogin.Get())) return;
     kLog.Warn("the address is somebody else's: signed out");
@@ -284,9 +300,11 @@ void CloudSave::CheckGameDataHasBeenInServer() {
         const auto cloud = UserSavedGame::From(answer.value);
         if (!cloud && !answer.value.IsNull())
             kLog.Error("the saved game is damaged: this device's takes its place");
-        const bool isDue = !cloud || (kUnsavedPurchase.Exists() ? IsNewest(device, *cloud)
-                                                                : IsAhead(device, *cloud));
-        if (isDue) Post(device);
+        const auto isDue = [&] {
+            if (!kUnsavedPurchase.Exists()) return IsAhead(device, *cloud);
+            return IsNewest(device, *cloud) || HasAllOf(*cloud, device);
+        };
+        if (!cloud || isDue()) Post(device);
     });
 }
 
@@ -306,10 +324,8 @@ void CloudSave::SyncDataFromServer(const UserSavedGame& save) {
     if (save.total_inter_view > 0) UserDetectController::TotalInterView = save.total_inter_view;
     if (save.total_reward_view > 0) UserDetectController::TotalViewReward = save.total_reward_view;
     VipPuzzleController::CheckForNewDayByStartOrPause();
-    // As it was: nobody has played on since, neither here nor on the device that saved it. That
-    // holds, too, when it doesn't arrive.
-    kLastSaved = MarkOf(save);
-    Post(save);
+    kLastSaved = MarkOf(save);   // The next one may get lost.
+    PostUserSaveGame(save.mail);
     // The reports are about another player from now on.
     Scenes::Persistent().CallLater("restored player", kBeforeReports, Analytics::SetUserProperties);
 }
