@@ -98,8 +98,8 @@ private:
     void Belong(const std::string& team, Done done);
     void Settle(const TeamModel& team, Done done);
     // For a team that the player has come into on another device. Not ok: there may be one.
-    // One that they have asked tells them itself that it has accepted, but too late for who is
-    // about to found or join another.
+    // `NotAsked` leaves out those that the player has asked to join: they tell by themselves that
+    // they have accepted, but too late for whoever is about to found or join another.
     enum class Among { All, NotAsked };
     void LookElsewhere(Among teams, Read done);
     void Found(TeamModel form, Answer<std::optional<TeamModel>> done);

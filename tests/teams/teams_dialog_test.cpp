@@ -24,6 +24,7 @@
 #include "game/teams/rows/team_item.h"
 #include "game/teams/rows/team_logwork_item.h"
 #include "game/teams/tabs/chat_tab.h"
+#include "game/teams/tabs/join_tabs.h"
 #include "game/teams/tabs/team_tabs.h"
 #include "game/ui/feature_button.h"
 #include "game/ui/guides/guide_veil.h"
@@ -334,6 +335,11 @@ TEST_F(TeamChat, LeavesNoRefusedJoinBehind) {
         stage.Step(1);
     };
     ASSERT_EQ(rows(), ::Rows{"Owls join"});
+    auto& list = static_cast<TeamJoinTab&>(*TeamsDialog::instance->tabs[TeamsDialog::Join]);
+    list.ifdValueSearch->SetText(" ");
+    list.SearchTeam();
+    stage.Step(1);
+    EXPECT_EQ(rows(), ::Rows{"Owls join"}) << "a blank looks for nothing";
     TeamModel team = *bob.teams.Team();
     const auto change = [&] {
         bob.teams.ChangeTeamInfor(team, [](bool ok) { EXPECT_TRUE(ok); });

@@ -190,7 +190,8 @@ int64_t MarkOf(const UserSavedGame& save) {
     return static_cast<int64_t>(std::hash<std::string>()(ToJson(save)));
 }
 
-// Whether nobody has played on elsewhere since the last save from here.
+// Whether nobody has played on elsewhere since the last save from here. `device` takes over what is
+// further, as above.
 bool IsNewest(UserSavedGame& device, UserSavedGame cloud) {
     const UserSavedGame own = device;
     if (IsAhead(device, cloud)) return true;

@@ -20,8 +20,8 @@ void PostUserSaveGame(const std::string& mail = "", Done done = {});
 // that was paid for since, unless another device has gone on. A device whose address has been
 // proved to be somebody else's is signed out, and keeps its progress.
 void CheckGameDataHasBeenInServer();
-// The same, when something that was paid for is missing there. It is by itself some seconds after
-// the purchase, if the game is still open, and online.
+// The same, when something that was paid for is missing there. Called by itself some seconds after
+// a purchase.
 void SavePurchase();
 
 // Writes the whole save to this device, in one frame.

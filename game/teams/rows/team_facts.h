@@ -20,7 +20,7 @@ public:
     Ref<Label> textTeamId;
 
     void Init(const TeamModel& team);   // How often its members have helped comes later.
-    const std::string& Shown() const { return id_; }
+    const std::string& ShownId() const { return id_; }
 
 private:
     std::string id_;

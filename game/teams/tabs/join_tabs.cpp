@@ -55,7 +55,7 @@ void TeamJoinTab::Enter() {
     TeamClient::Own().FindMyTeam(IfAlive([this](const std::optional<TeamModel>& team) {
         if (team) Host().Follow();   // They have come into it on another device.
     }));
-    if (!ifdValueSearch->GetText().empty()) return SearchTeam();
+    if (!Letters::Trimmed(ifdValueSearch->GetText()).empty()) return SearchTeam();
     TeamClient::Own().GetTeamToJoin(
         kTeams,
         IfAlive([this](const std::optional<TeamClient::Teams>& teams) { ShowTeams(teams); }));

@@ -106,7 +106,7 @@ void TeamMyTeamTab::ShowDialogConfirmLeaveTeam() {
         Toast::ShowMessage(Text::Key(ok ? "toast_leave_team_success" : "toast_leave_team_error"));
         if (ok) Host().Open(TeamsDialog::Join);
     };
-    const auto leave = [team = facts->Shown(), left = IfAlive(left)] {
+    const auto leave = [team = facts->ShownId(), left = IfAlive(left)] {
         TeamClient::Own().LeaveTeam(team, left);
     };
     Host().Spawn<TeamQuestion>("team_question").Ask(Text::Key("leave_team_message"), leave);
