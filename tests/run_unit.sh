@@ -7,6 +7,8 @@ program=$1 result=${2:-/dev/null}
 export UBSAN_OPTIONS=halt_on_error=1:print_stacktrace=1
 # Large pictures come and go: keeping all that was freed costs more time than the tests do.
 export ASAN_OPTIONS=quarantine_size_mb=32
+# A desktop's services would be asked, and what their libraries leak counted.
+unset DISPLAY WAYLAND_DISPLAY
 shards=$(($(nproc) * 3 / 2))   # Some wait for a disk, or for another thread.
 folder=$(mktemp -d)
 trap 'rm -rf "$folder"' EXIT
@@ -27,8 +29,10 @@ awk '
     /^\[  FAILED  \] .* ms\)$/ { show(); said = 0 }
     /^\[  PASSED  \]/ { passed += $4; ended = 1 }
     /^The program ended with status/ {
-        if (!ended) show()
-        if (!ended || $NF != "0.") failed = 1
+        if (!ended || $NF != "0.") {
+            show()
+            failed = 1
+        }
         said = ended = 0
     }
     END { if (failed) exit 1; print passed > result }
