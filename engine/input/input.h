@@ -56,7 +56,7 @@ public:
     // Somebody's `OnClick` is running: what happens now, the player has asked for.
     static inline bool isClicking = false;
 
-    // The finger that is down clicks nothing any more: it has only stopped a gliding list.
+    // The finger that is down clicks nothing any more, as when it has only stopped a list.
     static void ForgetClick();
 
     // Who would take a touch at this point, the one drawn last; null when nobody would. A field

@@ -24,12 +24,17 @@ public:
 
     platform::DbAnswer<Json> there;
     std::optional<UserSavedGame> written;
+    bool isReached = true;
     bool answers = true;
 
-    void Read(const std::string&, platform::DbDone<Json> done) override { done(there); }
+    void Read(const std::string&, platform::DbDone<Json> done) override {
+        done(isReached ? there : platform::DbAnswer<Json>{{}, Io});
+    }
     void Write(const std::string&, Json save, platform::DbDone<bool> done) override {
         written = UserSavedGame::From(save);
-        done(answers ? platform::DbAnswer<bool>{true} : platform::DbAnswer<bool>{false, Io});
+        if (isReached) there = {save};
+        done(isReached && answers ? platform::DbAnswer<bool>{true}
+                                  : platform::DbAnswer<bool>{false, Io});
     }
     void Exists(const std::string&, platform::DbDone<bool>) override {}
     void SendCode(const std::string&, platform::DbDone<std::string>) override {}
@@ -151,30 +156,20 @@ TEST(CloudSave, TakesAlongWhatWasPaidFor) {
                                     .user_id = "1",
                                     .daily_data = days.Text(DailyChallengeData::Form::Compact)}};
         CloudSave::CheckGameDataHasBeenInServer();
-        save.there = {*save.written};
         if (c.elsewhere) {
             UserSavedGame changed = saved();
             c.elsewhere(changed);
             save.there = {changed};
         }
-        const Json there = save.there.value;
-        if (!c.isOnline) save.there = {{}, Io};
+        save.isReached = c.isOnline;
         save.answers = c.isAnswered;
-        const auto store = [&] {   // What arrived stands there.
-            if (save.written && c.isOnline) save.there = {*save.written};
-        };
-        save.written.reset();
         CurrencyController::SetBalance(0);
         CurrencyController::Settle(
             CurrencyController::Owe({.amount = 7800, .from = VirtualCurrencyFrom::PURCHASE}));
         stage.Step(5);
-        store();
-        if (!c.isOnline) save.there = {there};
         EXPECT_EQ(saved().gold, c.gold);
-        save.answers = true;
-        save.written.reset();
+        save.isReached = save.answers = true;
         CloudSave::SavePurchase();
-        if (save.written) save.there = {*save.written};
         EXPECT_EQ(saved().gold, c.goldLater);
         EXPECT_EQ(saved().level_max_vip, 20);
         EXPECT_EQ(saved().DaysSolved(), 1);
@@ -192,10 +187,10 @@ TEST(CloudSave, TakesWhatWasRestoredForItsOwn) {
         .mail = "ann@example.com", .level_max = 50, .gold = 2000, .user_id = "1"};
     CloudSave::PostUserSaveGame("ann@example.com");   // Then the player went on elsewhere.
     save.there = {restored};
-    save.answers = false;
+    save.isReached = false;
     CloudSave::SyncDataFromServer(restored);
     Prefs::EmailUserLogin = "ann@example.com";
-    save.answers = true;
+    save.isReached = true;
     save.written.reset();
     CurrencyController::SetBalance(2500);
     CloudSave::SignOut();

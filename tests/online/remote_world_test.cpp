@@ -414,11 +414,25 @@ TEST_F(RemoteWorlds, WaitAtTheServerForNews) {
     EXPECT_LE(std::ranges::count(server.TakeAsked(), "/news"), 5);
 }
 
-TEST(RemoteGame, LooksForItsServerWhenItReturns) {
+// One that has begun with its server there.
+class RemoteGame : public testing::Test {
+protected:
+    RemoteGame() { game.Step(8); }
+
+    void ShowAtHome(DialogType dialog) {
+        ConfigController::SetLevelMaxReached(70);
+        Scenes::Load(Const::INDEX_SCENE_HOME);
+        game.Step(2);
+        DialogController::instance->ShowDialog(dialog, DialogShow::REPLACE_CURRENT);
+        game.Step(1);
+    }
+
     TestServer server;
     const TestDevice device;
-    TestGame game(device.Data(), false, server.Address());
-    game.Step(8);
+    TestGame game{device.Data(), false, server.Address()};
+};
+
+TEST_F(RemoteGame, LooksForItsServerWhenItReturns) {
     const auto away = [](const auto&, const auto&) { return Join("HTTP/1.1 503 No\r\n\r\n"); };
     const auto loseServer = [&] {
         server.instead = away;
@@ -451,22 +465,13 @@ TEST(RemoteGame, LooksForItsServerWhenItReturns) {
 }
 
 // The network isn't missing.
-TEST(RemoteGame, SaysWhenItsServerRefuses) {
-    TestServer server;
-    const TestDevice device;
-    TestGame game(device.Data(), false, server.Address());
-    game.Step(8);
-    ConfigController::SetLevelMaxReached(70);
+TEST_F(RemoteGame, SaysWhenItsServerRefuses) {
     server.instead = [](const std::string&, const Json& question) {
         std::vector<Json> answers(question["calls"].Items().size(),
                                   *Json::Parse(R"({"fail":3,"message":"too many new players"})"));
         return LoopbackServer::Answer("200 OK", Join(R"({"answers":)", Json(answers).Text(), '}'));
     };
-    Scenes::Load(Const::INDEX_SCENE_HOME);
-    game.Step(2);
-    DialogController::instance->ShowDialog(DialogType::TournamentRankDialog,
-                                           DialogShow::REPLACE_CURRENT);
-    game.Step(1);
+    ShowAtHome(DialogType::TournamentRankDialog);
     const auto* ranking = DialogController::instance->Current<TournamentRankDialog>();
     ASSERT_TRUE(ranking);
     EXPECT_TRUE(ranking->noRanking->Active());
@@ -474,20 +479,12 @@ TEST(RemoteGame, SaysWhenItsServerRefuses) {
 }
 
 // A team that it remembers, but hasn't read since the start.
-TEST(RemoteGame, AsksSeldomWhileItsTeamCantBeRead) {
-    TestServer server;
-    const TestDevice device;
-    TestGame game(device.Data(), false, server.Address());
-    game.Step(8);
-    ConfigController::SetLevelMaxReached(70);
+TEST_F(RemoteGame, AsksSeldomWhileItsTeamCantBeRead) {
     RealtimeDBController::Player().user.teamId = "owls";
     server.instead = [](const std::string&, const Json&) {
         return LoopbackServer::Answer("429 Too Many Requests", "");
     };
-    Scenes::Load(Const::INDEX_SCENE_HOME);
-    game.Step(2);
-    DialogController::instance->ShowDialog(DialogType::TeamsDialog, DialogShow::REPLACE_CURRENT);
-    game.Step(1);
+    ShowAtHome(DialogType::TeamsDialog);
     for (const auto tab : {TeamsDialog::Chat, TeamsDialog::MyTeam}) {
         TeamsDialog::instance->Open(tab);
         server.TakeAsked();
@@ -496,7 +493,7 @@ TEST(RemoteGame, AsksSeldomWhileItsTeamCantBeRead) {
     }
 }
 
-TEST(RemoteGame, MakesItsPlayerKnownOnceTheServerAnswers) {
+TEST(RemoteStart, MakesItsPlayerKnownOnceTheServerAnswers) {
     TestServer server;
     server.instead = [](const auto&, const auto&) {
         return Join("HTTP/1.1 503 Service Unavailable\r\n\r\n");

@@ -154,10 +154,10 @@ void RestoreAchievements(const UserSavedGame& save) {
 // Each device may be ahead in one thing and behind in another: `device` takes over what is
 // further in any case, for whoever saves it.
 bool IsAhead(UserSavedGame& device, const UserSavedGame& cloud) {
+    const int days = device.DaysSolved(), daysThere = cloud.DaysSolved();
     const bool isAhead = device.level_max > cloud.level_max ||
-                         device.level_max_vip > cloud.level_max_vip ||
-                         device.DaysSolved() > cloud.DaysSolved();
-    if (cloud.DaysSolved() > device.DaysSolved()) device.daily_data = cloud.daily_data;
+                         device.level_max_vip > cloud.level_max_vip || days > daysThere;
+    if (daysThere > days) device.daily_data = cloud.daily_data;
     device.level_max = std::max(device.level_max, cloud.level_max);
     device.level_max_vip = std::max(device.level_max_vip, cloud.level_max_vip);
     return isAhead;
