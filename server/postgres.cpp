@@ -118,10 +118,12 @@ Postgres::Answer Postgres::Take(PGresult* result) {
     if (status == PGRES_TUPLES_OK || status == PGRES_COMMAND_OK) return answer;
     const char* code = PQresultErrorField(result, PG_DIAG_SQLSTATE);
     const std::string_view state = code ? code : "";
-    // 57P: the server ends, or somebody ended this connection. 40: deadlocks and serialisation.
-    answer.fail = !IsConnected() || state.starts_with("57P") ? Fail::Lost
-                  : state.starts_with("40")                  ? Fail::Again
-                                                             : Fail::Refused;
+    // 57P: the server ends, or somebody ended this connection. 25P03: it was silent for too long
+    // inside a step. 40: deadlocks and serialisation.
+    const bool isEnded = state.starts_with("57P") || state == "25P03";
+    answer.fail = !IsConnected() || isEnded ? Fail::Lost
+                  : state.starts_with("40") ? Fail::Again
+                                            : Fail::Refused;
     // The rest of the message may quote what players wrote.
     const char* message = PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY);
     if (answer.fail != Fail::Again)

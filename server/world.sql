@@ -16,11 +16,17 @@ END $$;
 
 -- A lock that isn't free after that time is looked at for a deadlock; its steps then run again.
 -- Compiling a plan takes longer than what the server asks for. What fails it says itself, once a
--- minute: players could else fill the disk with the database's log.
+-- minute: players could else fill the disk with the database's log. A server that falls silent
+-- inside a step keeps its locks for 5 s, and its connections for a minute: others need them.
 DO $$
 BEGIN
     EXECUTE format('ALTER DATABASE %I SET deadlock_timeout = ''20ms''', current_database());
     EXECUTE format('ALTER DATABASE %I SET jit = off', current_database());
+    EXECUTE format('ALTER DATABASE %I SET idle_in_transaction_session_timeout = ''5s''',
+                   current_database());
+    EXECUTE format('ALTER DATABASE %I SET tcp_keepalives_idle = 30', current_database());
+    EXECUTE format('ALTER DATABASE %I SET tcp_keepalives_interval = 10', current_database());
+    EXECUTE format('ALTER DATABASE %I SET tcp_keepalives_count = 3', current_database());
     EXECUTE format('ALTER DATABASE %I SET log_min_messages = ''log''', current_database());
 END $$;
 
@@ -168,12 +174,13 @@ LANGUAGE sql IMMUTABLE AS $$
 $$;
 
 -- Games once dated the lines of a team's log themselves. What a wrong clock has put ahead of all
--- others is as old as this call.
+-- others is as old as this call. What is said meanwhile is barely ahead of it, and stays.
 CREATE OR REPLACE FUNCTION date_logs() RETURNS void
 LANGUAGE plpgsql AS $$
 DECLARE
     now constant timestamp := clock_timestamp() AT TIME ZONE 'UTC';
     ticks constant bigint := (extract(epoch FROM now) + 62135596800) * 10000000;
+    latest constant text := ticks + 600 * 10000000::bigint;   -- Ten minutes ahead.
     root text;
     log text;
 BEGIN
@@ -183,9 +190,9 @@ BEGIN
             SELECT folder INTO log FROM records
                 WHERE folder > log AND folder < root || '/teamLogwork0' ORDER BY folder LIMIT 1;
             EXIT WHEN log IS NULL;
-            CONTINUE WHEN NOT EXISTS (SELECT FROM records WHERE folder = log AND key > ticks::text);
+            CONTINUE WHEN NOT EXISTS (SELECT FROM records WHERE folder = log AND key > latest);
             PERFORM lock_folder(log);
-            WITH late AS (DELETE FROM records WHERE folder = log AND key > ticks::text
+            WITH late AS (DELETE FROM records WHERE folder = log AND key > latest
                 RETURNING key, value),
             dated AS (SELECT (ticks + row_number() OVER (ORDER BY key))::text AS id, value FROM late)
             INSERT INTO records SELECT log, id, json_changed(value, json_build_object(

@@ -115,6 +115,23 @@ TEST_F(PostgresWorld, SurvivesLostConnections) {
     Ask("DROP SEQUENCE fails");
 }
 
+// One that loses its power or its network inside a step would keep that step's locks for hours.
+TEST_F(PostgresWorld, WaitsForNoServerThatFellSilent) {
+    EXPECT_NE(Ask("SHOW idle_in_transaction_session_timeout"), "0");
+    const auto silent =
+        OpenPostgresStore(database + " options='-c idle_in_transaction_session_timeout=200'");
+    const auto other = OpenPostgresStore(database);
+    int runs = 0;
+    EXPECT_TRUE(silent->Atomically([&] {
+        const int before = std::atoi(silent->Read("r", "a").c_str());
+        if (++runs == 1) EXPECT_TRUE(other->Write("r", "a", "5"));   // Once the lock is free.
+        return silent->Write("r", "a", Join(before + 1));
+    }));
+    EXPECT_EQ(runs, 2) << "it had ended meanwhile";
+    EXPECT_FALSE(silent->HasFailed());
+    EXPECT_EQ(other->Read("r", "a"), "6");
+}
+
 // Else a player without a network would seem to be nobody, and draw another id.
 TEST_F(PostgresWorld, TellsAFailureFromNothing) {
     SharedWorld world(OpenPostgresStore("host=/nowhere"));
@@ -317,12 +334,15 @@ TEST_F(PostgresWorld, BringsBackLinesFromTheFuture) {
     const std::string old = say(ducks, now.AddDays(-1), "old");
     say(ducks, now.AddDays(366), "ahead");
     say(ducks, now.AddDays(367), "further ahead");
+    // Said while the call was on its way: open chats have it already.
+    const std::string fresh = say(ducks, now.AddSeconds(300), "fresh");
     say("debug/teamLogwork/geese", now.AddDays(1), "ahead, too");
     Ask("SELECT date_logs()");
 
     const auto lines = store->List(ducks, {}).value();
-    ASSERT_EQ(lines.size(), 3u);
+    ASSERT_EQ(lines.size(), 4u);
     EXPECT_EQ(lines[0].value, old);
+    EXPECT_EQ(lines[3].value, fresh);
     const char* said[] = {"ahead", "further ahead"};
     for (int i = 0; i < 2; ++i) {
         const DateTime when = TeamLogworkModel::TimeOf(lines[i + 1].key);
