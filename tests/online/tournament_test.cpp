@@ -408,6 +408,10 @@ TEST(Tournament, KeepsWhatAnotherPhoneBrought) {
     TournamentGroup::PushUserModelTournament();
     stage.Frames(20);
     EXPECT_EQ(Prefs::NumItemTournament, 20);
+
+    Prefs::NumItemTournament = 4;   // As on a phone that was in the group before.
+    EXPECT_EQ(stage.Read().total, 20);
+    EXPECT_EQ(Prefs::NumItemTournament, 20);
 }
 
 // A group is shared, and nobody writes another one's score or takes a second place.

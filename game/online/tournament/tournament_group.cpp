@@ -136,9 +136,10 @@ void Send(Task done) {
                      kLog.Warn("the tournament's score didn't arrive: ", answer.message);
                  // The shared database has lost the group: one is joined again.
                  if (answer.fail == platform::DbFail::Denied) Prefs::GroupTournament = -1;
-                 const bool isEarly = answer.fail == platform::DbFail::Early;
-                 if (isEarly) SendLater();
-                 done(answer.Ok() || isEarly);
+                 if (answer.fail != platform::DbFail::Early) return done(answer.Ok());
+                 SendLater();
+                 group->joining.push_back(done);
+                 TakeOver(Prefs::GroupTournament);
              }));
 }
 
