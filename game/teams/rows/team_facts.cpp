@@ -2,6 +2,7 @@
 
 #include "engine/core/scene_class.h"
 #include "engine/draw/label.h"
+#include "game/locale/data_multi_language.h"
 #include "game/teams/badge_item.h"
 #include "game/teams/team_client.h"
 #include "game/ui/show_name.h"
@@ -18,7 +19,7 @@ void TeamFacts::Init(const TeamModel& team) {
     teamRequireLevels->SetText(Join(team.requiredLevel));
     teamType->SetText(
         Text::Key(team.joinType ? "join_team_type_request" : "join_team_type_anyone"));
-    textTeamId->SetText(Join("TeamID: ", team.id));
+    textTeamId->SetText(DataMultiLanguage::Get("team_if_id", team.id));
     id_ = team.id;
     TeamClient::Own().GetNumHelp(team.id,
                                  IfAlive([this](int helps) { teamHelps->SetText(Join(helps)); }));
