@@ -124,7 +124,8 @@ TEST_F(PostgresWorld, WaitsForNoServerThatFellSilent) {
     int runs = 0;
     EXPECT_TRUE(silent->Atomically([&] {
         const int before = std::atoi(silent->Read("r", "a").c_str());
-        if (++runs == 1) EXPECT_TRUE(other->Write("r", "a", "5"));   // Once the lock is free.
+        // It waits until the lock is free.
+        EXPECT_TRUE(++runs > 1 || other->Write("r", "a", "5"));
         return silent->Write("r", "a", Join(before + 1));
     }));
     EXPECT_EQ(runs, 2) << "it had ended meanwhile";
