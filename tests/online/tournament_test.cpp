@@ -414,6 +414,29 @@ TEST(Tournament, KeepsWhatAnotherPhoneBrought) {
     EXPECT_EQ(Prefs::NumItemTournament, 20);
 }
 
+// The prize is for all that the player has found, also on a phone that had nothing more to send.
+TEST(Tournament, PaysForWhatAnotherPhoneBrought) {
+    for (const DateTime back : {DateTime::Of(2026, 12, 28, 9), DateTime::Of(2027, 1, 1, 9)}) {
+        SCOPED_TRACE(back.Text("dd.MM."));
+        TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+        Tournament::AddItem(21);
+        stage.Frames(20);
+        UserModel other = RealtimeDBController::Player().Store().Record();
+        other.tournamentScore = 500;
+        RealtimeDBController::Player().Db().Put(
+            TournamentNodes::Player(Prefs::IdWeekTournament, 0, other.id), other,
+            [](const auto& answer) { EXPECT_TRUE(answer.Ok()); });
+        stage.Frames(20);
+        Clock::SetVirtual(back);
+        Tournament::Init();
+        Tournament::CheckShowResultEventInHome([](bool) {});
+        stage.Frames(20);
+        const auto result = Tournament::TakeResult();
+        ASSERT_TRUE(result);
+        EXPECT_EQ(result->coins, 1000);
+    }
+}
+
 // A group is shared, and nobody writes another one's score or takes a second place.
 TEST(Tournament, LetsNobodyChangeWhatIsNotTheirs) {
     TournamentStage stage(DateTime::Of(2026, 12, 26, 12));

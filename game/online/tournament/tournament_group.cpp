@@ -68,16 +68,26 @@ void Joined(bool ok) {
 }
 
 // Another phone of this player may have brought more.
+int BestScore(const std::vector<UserModel>& known, int items) {
+    const std::string id = Own().id;
+    for (const UserModel& user : known)
+        if (user.id == id) items = std::max(items, user.tournamentScore);
+    return items;
+}
+
+void KeepBest(const std::vector<UserModel>& known) {
+    Prefs::NumItemTournament = BestScore(known, Prefs::NumItemTournament);
+    TournamentController::onChanged();
+}
+
 void TakeOver(int number) {
     Db().Get(TournamentNodes::Player(Current().week, number, Own().id),
              IfCurrent([number](const DbAnswer<Json>& answer) {
                  if (!answer.Ok()) return Joined(false);   // Or its score would be written over.
                  Prefs::GroupTournament = number;
                  UserModel known;
-                 if (answer.value.Read(known))
-                     Prefs::NumItemTournament =
-                         std::max(Prefs::NumItemTournament.Get(), known.tournamentScore);
-                 TournamentController::onChanged();
+                 answer.value.Read(known);
+                 KeepBest({known});
                  Joined(true);
              }));
 }
@@ -230,7 +240,9 @@ void ReadPlayers() {
             kLog.Warn("the tournament can't be read: ", answer.message);
             return Answer({});
         }
-        ReadBots([players = Users(answer.value)](bool ok) {
+        std::vector<UserModel> players = Users(answer.value);
+        KeepBest(players);
+        ReadBots([players = std::move(players)](bool ok) {
             Answer(ok ? Rank(players, Own(), TournamentController::GetWeek())
                       : TournamentRanking{});
         });
@@ -264,7 +276,8 @@ void TournamentGroup::ReadEarlierPlace(const TournamentController::Week& week, i
     own.tournamentScore = items;
     const auto read = [week, own, done](const DbAnswer<std::vector<DbChild>>& answer) {
         if (!answer.Ok()) return done(std::nullopt);
-        ReadBots([players = Users(answer.value), week, own, done](bool ok) {
+        ReadBots([players = Users(answer.value), week, own, done](bool ok) mutable {
+            own.tournamentScore = BestScore(players, own.tournamentScore);
             done(ok ? std::optional(Rank(players, own, week).rank) : std::nullopt);
         });
     };
