@@ -27,6 +27,7 @@ BEGIN
     EXECUTE format('ALTER DATABASE %I SET tcp_keepalives_idle = 30', current_database());
     EXECUTE format('ALTER DATABASE %I SET tcp_keepalives_interval = 10', current_database());
     EXECUTE format('ALTER DATABASE %I SET tcp_keepalives_count = 3', current_database());
+    EXECUTE format('ALTER DATABASE %I SET tcp_user_timeout = ''60s''', current_database());
     EXECUTE format('ALTER DATABASE %I SET log_min_messages = ''log''', current_database());
 END $$;
 
