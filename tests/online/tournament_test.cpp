@@ -5,12 +5,14 @@
 #include "engine/draw/label.h"
 #include "engine/net/http.h"
 #include "engine/program.h"
+#include "engine/ui/slider.h"
 #include "game/online/player_client.h"
 #include "game/online/realtime_db_controller.h"
 #include "game/online/saves/cloud_save.h"
 #include "game/online/tournament/tournament_bots.h"
 #include "game/online/tournament/tournament_group.h"
 #include "game/online/tournament/tournament_nodes.h"
+#include "game/online/tournament/tournament_rank_dialog.h"
 #include "game/online/tournament_controller.h"
 #include "game/online/world/shared_world.h"
 #include "game/shell/home/home_controller.h"
@@ -435,6 +437,23 @@ TEST(Tournament, PaysForWhatAnotherPhoneBrought) {
         ASSERT_TRUE(result);
         EXPECT_EQ(result->coins, 1000);
     }
+}
+
+// The ranking may tell only while it is open what another phone has brought.
+TEST(Tournament, ShowsAsMuchOnItsBarAsInItsNumber) {
+    const NoPrompts quiet;
+    TournamentStage stage(DateTime::Of(2026, 12, 26, 12));
+    Prefs::NumItemTournament = 5;
+    Scenes::Load(Const::INDEX_SCENE_HOME);
+    stage.Step(1);
+    const auto& dialog = stage.Open<TournamentRankDialog>("tournament_rank_dialog");
+    stage.Step(2);
+    EXPECT_FLOAT_EQ(dialog.sideEventSlider->Value(), 0.25f);
+    Prefs::NumItemTournament = 60;
+    Tournament::onChanged();
+    stage.Step(2);
+    EXPECT_EQ(dialog.numItemText->GetText(), "60");
+    EXPECT_FLOAT_EQ(dialog.sideEventSlider->Value(), 1);
 }
 
 // A group is shared, and nobody writes another one's score or takes a second place.

@@ -80,6 +80,7 @@ void KeepBest(const std::vector<UserModel>& known) {
     TournamentController::onChanged();
 }
 
+// The group, and what the player has in it.
 void TakeOver(int number) {
     Db().Get(TournamentNodes::Player(Current().week, number, Own().id),
              IfCurrent([number](const DbAnswer<Json>& answer) {
@@ -148,7 +149,7 @@ void Send(Task done) {
                  if (answer.fail == platform::DbFail::Denied) Prefs::GroupTournament = -1;
                  if (answer.fail != platform::DbFail::Early) return done(answer.Ok());
                  SendLater();
-                 group->joining.push_back(done);
+                 group->joining.push_back(done);   // As one who comes into the group.
                  TakeOver(Prefs::GroupTournament);
              }));
 }

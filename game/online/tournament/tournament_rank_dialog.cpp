@@ -77,17 +77,18 @@ void TournamentRankDialog::UpdateTime() {
 }
 
 void TournamentRankDialog::InitSideEvent() {
-    const int items = TournamentController::GetItems();
     for (int i = 0; i < static_cast<int>(gifts.size()); ++i)
         gifts[i]->Init(i, kGifts[i].target);
     ShowGifts();
-    ValueTo(*this, 0, CalculateSliderValue(items), kBarGrows, [this](float value) {
-        sideEventSlider->SetValue(value);
-    }).With(Ease::OutQuad);
 }
 
 void TournamentRankDialog::ShowGifts() {
-    numItemText->SetText(Join(TournamentController::GetItems()));
+    const int items = TournamentController::GetItems();
+    numItemText->SetText(Join(items));
+    KillTweens(*sideEventSlider, Tweened::Value);
+    ValueTo(*sideEventSlider, sideEventSlider->Value(), CalculateSliderValue(items), kBarGrows,
+            [this](float value) { sideEventSlider->SetValue(value); })
+        .With(Ease::OutQuad);
     const int step = Prefs::StepCollectSideTournament;
     for (int i = 0; i < static_cast<int>(gifts.size()); ++i)
         gifts[i]->SetState(i < step ? MonthGift::State::Taken
